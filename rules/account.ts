@@ -1,0 +1,22 @@
+/** The user fields of a login answer, as the service names them. */
+export interface LoginAnswer {
+  /** the nickname */
+  passport: string
+  username: string
+  /** the login token after a login by SMS code, password or the phone's own number … */
+  token?: string
+  /** … and after every other way to get a user record */
+  zivud_auth?: string
+  /** the coin balance */
+  credit: number
+  mobile: string
+  groupid: string
+  alipayid: string
+  wxopenid: string
+  memberid: string
+  is_new: number
+  invite_code_status: number
+}
+
+/** The service's refusal of an unknown login token; the app offers a new login when it reads it. */
+export const loginExpired = '账户登录过期，请前往【个人中心】-【系统设置】中进行登录授权或重新登录'

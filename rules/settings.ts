@@ -1,0 +1,115 @@
+/**
+ * Everything that differs from one operator or machine to the next. The values are read from the
+ * environment when the server starts, and the page gets its part of them, so that one build serves
+ * every setting.
+ */
+interface Setting {
+  variable: string
+  value: string
+  about: string
+}
+
+/** What only the server reads. */
+const serverTable = {
+  port: { variable: 'PORT', value: '5180', about: 'port of the app' },
+  dataFile: {
+    variable: 'DATA_FILE',
+    value: 'data/service.json',
+    about: 'where the local service keeps its data; deleting the file starts afresh',
+  },
+  smsCode: {
+    variable: 'SMS_CODE',
+    value: '123456',
+    about: 'the code in every SMS of the local service',
+  },
+} satisfies Record<string, Setting>
+
+/** What the page reads too. An address without a host belongs to the server itself. */
+const pageTable = {
+  apiBase: {
+    variable: 'API_BASE',
+    value: '',
+    about: "address of the operator's service; when empty, the local service answers",
+  },
+  developmentApiBase: {
+    variable: 'DEV_API_BASE',
+    value: '',
+    about: 'the API base at which the data of very old app versions is kept',
+  },
+  appKey: { variable: 'APP_KEY', value: '5f1c8e02a7d94b36', about: 'application key' },
+  appSecret: { variable: 'APP_SECRET', value: 'q7Lk2Vd9Xs', about: 'its signing secret' },
+  secondKey: {
+    variable: 'SECOND_KEY',
+    value: 'b83d60f4127ce95a',
+    about: 'application key of the second channel',
+  },
+  secondSecret: { variable: 'SECOND_SECRET', value: 'Hn4tR8wZ1c', about: 'its signing secret' },
+  thirdKey: {
+    variable: 'THIRD_KEY',
+    value: '2ae7910bd65f48c3',
+    about: 'application key of the third channel',
+  },
+  thirdSecret: { variable: 'THIRD_SECRET', value: 'y5Gm0Jb3Pe', about: 'its signing secret' },
+  salt: { variable: 'SALT', value: 'lu!niao#26x', about: 'salt of the proofs in some requests' },
+  h5Base: {
+    variable: 'H5_BASE',
+    value: '/web',
+    about: 'address of the agreements, rules and forms',
+  },
+  pictureBase: {
+    variable: 'PICTURE_BASE',
+    value: '/pictures',
+    about: 'address of the pictures that the operator manages',
+  },
+  downloadPage: {
+    variable: 'DOWNLOAD_PAGE',
+    value: '/',
+    about: "the app's page in an app store, which shares point to",
+  },
+  miniProgram: {
+    variable: 'MINI_PROGRAM',
+    value: 'gh_8c51e0a7f3d2',
+    about: 'id of the mini-program that shared cards open',
+  },
+  phoneSystem: {
+    variable: 'PHONE_SYSTEM',
+    value: 'android',
+    about: 'the phone that the browser stands for: `android` or `ios`',
+  },
+  phoneNumber: {
+    variable: 'PHONE_NUMBER',
+    value: '',
+    about: "the phone's own number; given one, the carrier's one-click login is offered",
+  },
+  phoneApps: {
+    variable: 'PHONE_APPS',
+    value: 'weixin,sinaweibo',
+    about: 'the apps to share with that are installed on the phone',
+  },
+  privacyAccepted: {
+    variable: 'PRIVACY_ACCEPTED',
+    value: 'yes',
+    about: '`no` asks for the privacy agreement at the first start, as on a new phone',
+  },
+} satisfies Record<string, Setting>
+
+export const settingsTable = { ...serverTable, ...pageTable }
+
+export type Settings = Record<keyof typeof settingsTable, string>
+export type PageSettings = Record<keyof typeof pageTable, string>
+
+/** The settings of this start: the environment's where it has them, else the table's. */
+export function readSettings(environment: Record<string, string | undefined>): Settings {
+  const names = Object.keys(settingsTable) as (keyof Settings)[]
+  return Object.fromEntries(
+    names.map((name) => {
+      const { variable, value } = settingsTable[name]
+      return [name, environment[variable] ?? value]
+    }),
+  ) as Settings
+}
+
+export function pageSettings(settings: Settings): PageSettings {
+  const names = Object.keys(pageTable) as (keyof PageSettings)[]
+  return Object.fromEntries(names.map((name) => [name, settings[name]])) as PageSettings
+}

@@ -1,0 +1,34 @@
+import { execFileSync, spawnSync } from 'node:child_process'
+import { type Browser, chromium, type LaunchOptions } from 'playwright-core'
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+
+/** Opens the machine's Chromium; `CHROMIUM` names another one. As root, a missing one is installed. */
+export async function openBrowser(options: LaunchOptions = {}): Promise<Browser> {
+  return chromium.launch({ executablePath: findBrowser() ?? installBrowser(), ...options })
+}
+
+function findBrowser(): string | undefined {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM
+  for (const name of names) {
+    const { stdout, status } = spawnSync('which', [name], { encoding: 'utf8' })
+    if (status === 0) return stdout.trim()
+  }
+  return undefined
+}
+
+function installBrowser(): string {
+  if (process.getuid?.() !== 0) {
+    throw new Error('No Chromium found: install one, or name it in CHROMIUM=/path/to/chromium')
+  }
+  console.log('Installing Chromium …')
+  const environment = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
+  const install = (...values: string[]) =>
+    execFileSync('apt-get', ['-qq', ...values], {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: environment,
+    })
+  install('update')
+  install('install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
+  return findBrowser()!
+}

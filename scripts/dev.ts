@@ -1,0 +1,30 @@
+import { getRequestListener } from '@hono/node-server'
+import { createServer, type Plugin } from 'vite'
+import { readSettings } from '../rules/settings'
+import { writeSettings } from './server'
+
+const settings = readSettings(process.env)
+
+/** Answers the app's calls beside Vite, each time with the service's newest code. */
+const localService: Plugin = {
+  name: 'local-service',
+  transformIndexHtml: (html) => writeSettings(html, settings),
+  configureServer(server) {
+    server.middlewares.use(async (request, response, next) => {
+      try {
+        const { createService, servicePaths } = await server.ssrLoadModule('/service/app.ts')
+        if (!servicePaths.test(request.url)) return next()
+        void getRequestListener(createService(settings).fetch)(request, response)
+      } catch (failure) {
+        next(failure)
+      }
+    })
+  },
+}
+
+const server = await createServer({
+  plugins: [localService],
+  server: { port: Number(settings.port), strictPort: true, host: true },
+})
+await server.listen()
+console.log(`The app runs at\nhttp://localhost:${settings.port}`)

@@ -1,0 +1,31 @@
+// Runs a command of package.json on a machine that may have nothing but Node: it installs the
+// packages when they are missing or have changed, then hands over to scripts/NAME.ts.
+import { spawnSync } from 'node:child_process'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+process.chdir(fileURLToPath(new URL('..', import.meta.url)))
+
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(`This needs Node 20.19 or later; here is ${process.version}.`)
+  process.exit(1)
+}
+
+const wanted = readFileSync('package-lock.json', 'utf8')
+const stamp = 'node_modules/.installed-lock'
+if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
+  console.log('Installing packages …')
+  // none of the packages needs a script of its own to work
+  run('npm', ['ci', '--ignore-scripts', '--no-audit', '--no-fund'])
+  writeFileSync(stamp, wanted)
+}
+
+const [name, ...values] = process.argv.slice(2)
+run(process.execPath, ['--import', 'tsx', `scripts/${name}.ts`, ...values])
+
+function run(command, parameters) {
+  const shell = process.platform === 'win32' && command === 'npm'
+  const { status } = spawnSync(command, parameters, { stdio: 'inherit', shell })
+  if (status !== 0) process.exit(status ?? 1)
+}

@@ -1,0 +1,47 @@
+import { readFileSync } from 'node:fs'
+import type { AddressInfo } from 'node:net'
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { compress } from 'hono/compress'
+import { pageSettings, type Settings } from '../rules/settings'
+import { createService } from '../service/app'
+
+/** Serves the built app and the local service at one port, and gives the address. */
+export async function startServer(
+  settings: Settings,
+): Promise<{ address: string; stop: () => void }> {
+  const service = createService(settings)
+  const index = writeSettings(readFileSync('build/app/index.html', 'utf8'), settings)
+
+  service.use(compress())
+  service.get('/', ({ html, header }) => {
+    header('Cache-Control', 'no-cache')
+    return html(index)
+  })
+  service.use(
+    serveStatic({
+      root: 'build/app',
+      // the names of built files change with their content
+      onFound: (path, { header }) =>
+        header(
+          'Cache-Control',
+          path.includes('assets') ? 'max-age=31536000, immutable' : 'max-age=3600',
+        ),
+    }),
+  )
+
+  return new Promise((resolve, reject) => {
+    const server = serve(
+      { fetch: service.fetch, port: Number(settings.port) },
+      (info: AddressInfo) =>
+        resolve({ address: `http://localhost:${info.port}`, stop: () => server.close() }),
+    )
+    server.on('error', reject)
+  })
+}
+
+/** Hands the page its settings. */
+export function writeSettings(html: string, settings: Settings): string {
+  const text = JSON.stringify(pageSettings(settings)).replaceAll('<', '\\u003c')
+  return html.replace('id="settings">', () => `id="settings">${text}`)
+}

@@ -1,0 +1,61 @@
+import { secretOf } from '../rules/secrets'
+import type { Settings } from '../rules/settings'
+import { signAnswer, signRequest } from '../rules/signature'
+import { account } from './account'
+import { type Endpoint, type Endpoints, Refusal } from './endpoint'
+import { type Message, readMessage } from './form'
+import { home } from './home'
+import type { Store } from './store'
+
+const endpoints: Endpoints = { ...account, ...home }
+
+export interface Surroundings {
+  store: Store
+  settings: Settings
+  now: () => number
+}
+
+/** Answers a request to /api/app/PHP.php with the envelope that the app expects. */
+export async function answerCall(
+  php: string,
+  request: Request,
+  surroundings: Surroundings,
+): Promise<object> {
+  try {
+    return answer(php, await readMessage(request), surroundings)
+  } catch (failure) {
+    if (failure instanceof Refusal) {
+      return { isSucess: false, message: failure.message, code: failure.code }
+    }
+    console.error(`${php}:`, failure)
+    return { isSucess: false, message: '服务出了点问题，请稍后再试' }
+  }
+}
+
+function answer(
+  php: string,
+  { fields, signed }: Message,
+  { store, settings, now }: Surroundings,
+): object {
+  const endpoint = findEndpoint(php, fields.action ?? '')
+  const secret = secretOf(fields.appkey, settings)
+  if (fields.sign && !endpoint.hasOwnProof && fields.sign !== signRequest(signed, secret)) {
+    throw new Refusal('签名有误，请求没有被接受')
+  }
+
+  const text = (name: string) => fields[name] ?? ''
+  const need = (name: string) => {
+    if (!fields[name]) throw new Refusal(`缺少参数：${name}`)
+    return fields[name]
+  }
+  const reply = store.change(() => endpoint.answer({ text, need, store, settings, now: now() }))
+  const sign = reply.data === undefined ? undefined : signAnswer(reply.data, secret)
+  return { isSucess: true, message: '', ...reply, sign }
+}
+
+function findEndpoint(php: string, action: string): Endpoint {
+  const name = `${php}/${action}`
+  if (!Object.hasOwn(endpoints, name)) throw new Refusal(`没有这个接口：${name}`)
+  const endpoint = endpoints[name]
+  return typeof endpoint === 'function' ? { answer: endpoint } : endpoint
+}

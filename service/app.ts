@@ -1,0 +1,47 @@
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { version } from '../package.json'
+import type { Settings } from '../rules/settings'
+import { answerCall } from './api'
+import { identify, onelogin } from './carrier'
+import { passOn } from './operator'
+import { drawPicture } from './pictures'
+import { Store } from './store'
+import { readWebPage } from './webPages'
+
+/** Everything that the app asks for beside its own files. */
+export const servicePaths = /^\/(api|web|pictures|carrier|version)(\/|$|\?)/
+
+export function createService(settings: Settings, now = Date.now): Hono {
+  const service = new Hono()
+  const store = new Store(settings.dataFile)
+
+  const tooLarge = { isSucess: false, message: '内容太大，请求没有被接受' }
+  service.use('/api/*', bodyLimit({ maxSize: 1024 * 1024, onError: (call) => call.json(tooLarge) }))
+  service.all('/api/app/:file', async ({ req, json }) => {
+    if (settings.apiBase) return passOn(settings.apiBase, req.raw)
+    const php = req.param('file').replace(/\.php$/, '')
+    return json(await answerCall(php, req.raw, { store, settings, now }))
+  })
+
+  service.post('/carrier/identify', ({ json }) => json(identify(settings.phoneNumber)))
+  service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))
+
+  service.get('/pictures/*', ({ req, body }) =>
+    body(drawPicture(req.path), 200, {
+      'Content-Type': 'image/svg+xml',
+      'Cache-Control': 'max-age=86400',
+    }),
+  )
+  service.get('/web/*', ({ req, html }) => {
+    const page = readWebPage(req.path.slice('/web'.length))
+    return html(page.text, page.isFound ? 200 : 404)
+  })
+  service.get('/version', ({ text }) => text(version))
+
+  service.onError((failure, { json }) => {
+    console.error(failure)
+    return json({ isSucess: false, message: '服务出了点问题，请稍后再试' }, 400)
+  })
+  return service
+}

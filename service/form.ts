@@ -1,0 +1,55 @@
+import { Refusal } from './endpoint'
+
+type Fields = Record<string, string>
+
+export interface Message {
+  /** all fields, `sign` too */
+  fields: Fields
+  /** those that the signature covers */
+  signed: Fields
+}
+
+/** Reads what a request carries in its address and in its form. */
+export async function readMessage(request: Request): Promise<Message> {
+  const pairs = readQuery(new URL(request.url).search)
+  const form = request.method === 'POST' ? await readForm(request) : {}
+  const fields = { ...Object.fromEntries(pairs), ...form }
+  if ('sign' in form) return { fields, signed: without(form, 'sign') }
+  // what follows the signature was appended to the address without being signed
+  const place = pairs.findIndex(([name]) => name === 'sign')
+  return { fields, signed: Object.fromEntries(pairs.slice(0, Math.max(0, place))) }
+}
+
+/** Reads a query by percent-decoding alone: "+" stays. */
+function readQuery(search: string): [string, string][] {
+  return search
+    .slice(1)
+    .split('&')
+    .filter(Boolean)
+    .map((pair) => {
+      const [, name, value] = /^([^=]*)=?(.*)$/s.exec(pair)!
+      return [decode(name), decode(value)]
+    })
+}
+
+async function readForm(request: Request): Promise<Fields> {
+  const type = request.headers.get('content-type') ?? ''
+  const text = await request.text()
+  const isForm = type.startsWith('application/x-www-form-urlencoded') && /^$|=/.test(text)
+  if (!isForm) throw new Refusal('请求的内容不是表单')
+  return Object.fromEntries(new URLSearchParams(text))
+}
+
+/** A text that isn't properly encoded is taken as it stands. */
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+function without(fields: Fields, name: string): Fields {
+  const { [name]: _, ...others } = fields
+  return others
+}

@@ -1,0 +1,56 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
+
+/** The service's data: one JSON file, which is replaced whole, so that it is never half written. */
+export class Store {
+  private saved: string
+  private data: Record<string, object>
+
+  constructor(private readonly file: string) {
+    this.saved = existsSync(file) ? readFileSync(file, 'utf8') : '{}'
+    try {
+      this.data = JSON.parse(this.saved)
+    } catch {
+      throw new Error(`${file} is no JSON; delete it to start afresh`)
+    }
+  }
+
+  /** One kind of content, with its sample when there is none yet. */
+  read<Content extends object>(name: string, sample: () => Content): Content {
+    this.data[name] ??= sample()
+    return this.data[name] as Content
+  }
+
+  /** Runs one request; when it fails, everything is as it was before. */
+  change<Result>(run: () => Result): Result {
+    try {
+      const result = run()
+      this.save()
+      return result
+    } catch (failure) {
+      this.data = JSON.parse(this.saved)
+      throw failure
+    }
+  }
+
+  private save(): void {
+    const text = JSON.stringify(this.data)
+    if (text === this.saved) return
+    mkdirSync(dirname(this.file), { recursive: true })
+    const draft = `${this.file}.new`
+    writeFileSync(draft, text, { flush: true })
+    renameSync(draft, this.file)
+    this.saved = text
+  }
+}
+
+/**
+ * Names one kind of content and gives the function that reads it. `sample` makes what a first start
+ * shows.
+ */
+export function content<Content extends object>(
+  name: string,
+  sample: () => Content,
+): (store: Store) => Content {
+  return (store) => store.read(name, sample)
+}

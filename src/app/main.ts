@@ -1,0 +1,17 @@
+import { createApp } from 'vue'
+import '@/styles/base.css'
+import { pageEntry, tabs } from '@/common/page-table'
+import { startPages } from '@/platform/pages'
+import App from './App.vue'
+import { installServices } from './services'
+import { start } from './start'
+
+startPages({
+  tabs: tabs.map(({ pagePath }) => `/${pagePath}`),
+  exists: (route) => Boolean(pageEntry(route)),
+})
+
+const app = createApp(App)
+installServices(app)
+app.mount('#app')
+start()

@@ -1,0 +1,56 @@
+import type { App } from 'vue'
+import { compareVersions } from '@rules/version'
+import { md5 } from '@rules/signature'
+import { docBrowse, myShare, myTimeline, pointReport, report } from '@/common/api'
+import * as converter from '@/common/converter'
+import { adGet, get, MD5, payOrder, post } from '@/common/request'
+import * as routes from '@/common/routes'
+
+/** Gives each member to the page's field of the same name. */
+function setData(this: object, values: object): void {
+  Object.assign(this, values)
+}
+
+/** What every template may call without importing it; a page's own function of that name wins. */
+const services = {
+  setData,
+  md5,
+  axGet: get,
+  axPost: post,
+  axPay: payOrder,
+  adGet,
+  new_MD5: MD5,
+  trans: routes.trans,
+  navt: routes.navt,
+  index: routes.index,
+  mall: routes.mall,
+  quanzi: routes.quanzi,
+  jilu: routes.jilu,
+  my: routes.my,
+  kefu: routes.kefu,
+  urlzx: routes.urlzx,
+  urlclick: routes.urlclick,
+  adclick: routes.adclick,
+  myShare,
+  myTimeline,
+  report,
+  docBrowse,
+  pointReport,
+  deepClone: converter.deepClone,
+  specialCheck: converter.specialCheck,
+  valle: converter.valle,
+  containsEmoji: converter.containsEmoji,
+  dateParem: converter.dateParem,
+  toJson: converter.toJson,
+  compareVersion: compareVersions,
+}
+
+type Services = typeof services
+
+declare module 'vue' {
+  interface ComponentCustomProperties extends Services {}
+}
+
+export function installServices(app: App): void {
+  Object.assign(app.config.globalProperties, services)
+}

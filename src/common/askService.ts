@@ -1,0 +1,69 @@
+import { loginExpired } from '@rules/account'
+import { ask, showLoading, tell } from '@/platform/dialogs'
+import type { Answer } from '@/platform/request'
+import { type Envelope, get, type Parameters } from './request'
+import { open } from './routes'
+
+export interface Reply<Data> extends Envelope<Data> {
+  /** whether the service did what it was asked */
+  ok: boolean
+}
+
+export interface Options {
+  /** `get` when not given */
+  send?: <Data>(parameters: Parameters) => Promise<Answer<Envelope<Data>>>
+  /** the text of a loading indicator, which ends with this call and hides no other */
+  loading?: string
+  /** how a refusal's message is shown; `false` shows none and leaves it to the caller */
+  refusal?: false | { title?: string; cancel?: string; confirm?: string }
+}
+
+/**
+ * Asks the service and says so when it refuses. It never fails: without an answer `ok` is false,
+ * and the frame says that the connection is lost.
+ */
+export async function askService<Data>(
+  parameters: Parameters,
+  { send = get, loading, refusal = {} }: Options = {},
+): Promise<Reply<Data>> {
+  const endLoading = loading ? showLoading(loading) : undefined
+  try {
+    const reply = readReply((await send<Data>(parameters)).data)
+    endLoading?.()
+    if (!reply.ok && refusal) await showRefusal(reply.message, refusal)
+    return reply
+  } catch (failure) {
+    console.debug(parameters.php, parameters.action, failure)
+    return { ok: false }
+  } finally {
+    endLoading?.()
+  }
+}
+
+/** Endpoints say in three ways that they succeeded; whatever is no answer at all is a refusal. */
+function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
+  if (typeof answer !== 'object' || !answer)
+    return { ok: false, message: '服务暂时不可用，请稍后再试' }
+  const { isSucess, is_success, code } = answer
+  return { ...answer, ok: isSucess ?? is_success ?? code === 200 }
+}
+
+async function showRefusal(
+  message = '',
+  dialog: Exclude<Options['refusal'], false>,
+): Promise<void> {
+  if (message === loginExpired) return offerLogin()
+  if (dialog?.cancel) await ask(message, dialog)
+  else if (message) await tell(message, { confirm: '我知道了', ...dialog })
+}
+
+let question: Promise<void> | undefined
+
+/** Calls that fail together because the login has expired ask one question together. */
+function offerLogin(): Promise<void> {
+  question ??= ask(loginExpired, { cancel: '我知道了', confirm: '重新登录' }).then((confirmed) => {
+    question = undefined
+    if (confirmed) void open('/pages/login/login')
+  })
+  return question
+}

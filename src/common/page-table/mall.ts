@@ -1,0 +1,26 @@
+import type { PageTable } from './types'
+
+export const mall = {
+  mall: { title: '鹭鸟优品', header: 'own', transparent: 'always', background: '#ff6375' },
+  good: { title: '商品详情' },
+  order: { title: '确认下单' },
+  malllist: { title: '商品列表', background: '#FF354F', color: 'white' },
+  mallfl: { title: '鹭鸟优品', header: 'own' },
+  mallsearch: { title: '商城搜索' },
+  collect: { title: '收藏夹' },
+  mallcar: { title: '购物车' },
+  coupon: { title: '我的卡包' },
+  couponshow: { title: '指定分类' },
+  mallordershow: { title: '订单详情' },
+  wuliu: { title: '物流追踪' },
+  carorder: { title: '确认订单' },
+  acgood: { title: '商品详情' },
+  mallsuccess: { title: '购买成功' },
+  tgbuy: { title: 'davi' },
+  allgood: { title: '好物疯抢' },
+  gooddetails: { title: '商品详情', header: 'own' },
+  goct: { title: '拼团详情', header: 'own', transparent: 'auto', background: '#EB4956' },
+  ptorder: { title: '确认订单' },
+  store: { title: '鹭鸟驿站' },
+  storezx: { title: '', header: 'own' },
+} satisfies PageTable

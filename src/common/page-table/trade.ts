@@ -1,0 +1,53 @@
+import type { PageTable } from './types'
+
+export const trade = {
+  mobileyuyue: { title: '手机回收', background: '#F1403A' },
+  mobilesearch: { title: '搜索机型' },
+  mobilequestion: { title: '常见问题' },
+  mobilelist: { title: '手机回收' },
+  mobileanswer: { title: '评估选项' },
+  mobileinquiry: { title: '评估结果' },
+  mobileqr: { title: '下单成功' },
+  mobileorder: { title: '订单详情' },
+  mobilejilu: { title: '订单列表' },
+  Appliances: {
+    title: '家电回收',
+    header: 'own',
+    transparent: 'auto',
+    background: '#EB4956',
+    color: 'white',
+  },
+  ApplianceAdd: { title: '地址管理' },
+  address: { title: '地址管理' },
+  address_add: { title: '地址管理' },
+  HomeServiceIndex: {
+    title: '到家服务',
+    header: 'own',
+    transparent: 'auto',
+    background: '#FE696F',
+  },
+  HomeServiceOrderlist: { title: '记录' },
+  HomeServicePlaceOrder: {
+    title: '预约上门回收',
+    header: 'own',
+    transparent: 'auto',
+    background: '#FE696F',
+  },
+  HomeServiceOrderShow: { title: '订单详情' },
+  luxuryGoodsIndex: {
+    title: '奢侈品回收',
+    header: 'own',
+    transparent: 'auto',
+    background: '#FE696F',
+  },
+  luxuryGoodsYuyue: { title: '免费估价' },
+  luxuryGoodsSearch: { title: '奢侈品回收' },
+  luxuryGoodsOrderlist: { title: '我的订单' },
+  luxuryGoodsOrdershow: {
+    title: '订单详情',
+    header: 'own',
+    transparent: 'auto',
+    background: '#FE696F',
+  },
+  luxuryGoodsOrder: { title: '订单详情' },
+} satisfies PageTable

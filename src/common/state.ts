@@ -1,0 +1,98 @@
+import { reactive } from 'vue'
+import { settings } from '@/platform/settings'
+
+/** A red packet's range in yuan. */
+interface Range {
+  min: number
+  max: number
+}
+
+/** What a pickup earns. The service sends these at start-up. */
+export interface RewardSettings {
+  /** coins per kilogram of clothes, and per unit of books */
+  clothes_base_credit: number
+  books_base_credit: number
+  /** charity hearts per kilogram of clothes, and per unit of books */
+  clothes_base_heart: number
+  books_base_heart: number
+  /** grams of Ant Forest energy per kilogram of clothes */
+  clothes_base_energy: number
+  books_base_alipoint: number
+  award_price: number
+  /** other than 0: the app is drawn in grey */
+  gray: number
+}
+
+/**
+ * What every page may read, and a few write; it lasts as long as the app runs. It is reactive:
+ * read it where it is shown instead of copying it.
+ */
+export const globalState = reactive({
+  /** the base of every address of the service */
+  config: settings.apiBase,
+  /** the service's environment, sent along with every request */
+  env: 'test',
+  appkey: settings.appKey,
+  secret: settings.appSecret,
+  app: 'self',
+  /** names the app's settings to the service's notice endpoint */
+  code: 'appsetting',
+  /** where the user came from: sent by most pages … */
+  channelId: 'self',
+  /** … and by the login and account pages */
+  channel: 'self',
+  /** user name of whoever invited this user */
+  inviter: '',
+
+  /** heights of the header and of the phone's status bar in pixels; the first includes the second */
+  hei: 45,
+  statusHei: 0,
+  deviceType: '',
+  screenWidth: 0,
+  screenHeight: 0,
+  osName: '',
+  /** the phone's advertising identifier */
+  oaid: '',
+  /** whether the carrier's one-click login is ready */
+  prelogin: false,
+
+  integral: {
+    clothes_base_credit: 10,
+    books_base_credit: 1,
+    clothes_base_heart: 4,
+    books_base_heart: 2,
+    clothes_base_energy: 158,
+    books_base_alipoint: 50,
+    award_price: 0.5,
+    gray: 0,
+  } as RewardSettings,
+  /** whether coins count double right now */
+  Bubble: false,
+  /** other than 0: the app is drawn in grey */
+  filterflag: 0,
+  /** what a red packet may hold, by the pickup's weight in kilograms */
+  weight_setting: {
+    weight_setting5_10: { min: 0.28, max: 8.88 },
+    weight_setting10_20: { min: 0.8, max: 18.88 },
+    weight_setting20_30: { min: 1.2, max: 28.88 },
+    weight_setting30_100: { min: 1.5, max: 38.88 },
+    weight_setting100: { min: 1.88, max: 88.88 },
+  } as Record<string, Range>,
+  /** a decoration for goods cards */
+  decData: '' as unknown,
+
+  /** reward prices of the region that a booking page checked last */
+  qyPrice: '' as unknown,
+  /** 1 once the first-order offer has popped up */
+  price_pop: 0,
+  /** answers on their way from the questions about a phone to its quote */
+  phonekey: '' as unknown,
+  /** which list the records tab shows (0 pickups, 1 mall orders), and which part of either */
+  jilutype: 0,
+  jilushow: 0,
+  ordershow: 0,
+  /** whether the medal dialog of that campaign may still pop up */
+  isModelShowPearl: true,
+  isModelShowCrowd: true,
+  isModelShowBook: true,
+})

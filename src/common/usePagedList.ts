@@ -1,0 +1,64 @@
+import { type Ref, ref, shallowRef } from 'vue'
+
+/** What to say below the items: that there may be `more`, for instance, or that a page `failed`. */
+export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
+
+export interface PagedList<Item> {
+  items: Readonly<Ref<Item[]>>
+  status: Readonly<Ref<ListStatus>>
+  /** asks for the next page, or again for the one that failed */
+  more: () => Promise<void>
+  /** empties the list and starts with its first page, as for another filter */
+  restart: () => Promise<void>
+  /** asks again for all pages reached so far and shows them in one piece, so that the place stays */
+  refresh: () => Promise<void>
+}
+
+/**
+ * A list that the service gives page by page. `askPage` gives the items of one page, counted from
+ * 1, or nothing when it was refused or lost. A page with fewer than `pageSize` items is the last.
+ */
+export function usePagedList<Item>(
+  askPage: (page: number) => Promise<Item[] | undefined>,
+  { pageSize = 1 } = {},
+): PagedList<Item> {
+  const items = shallowRef<Item[]>([])
+  const status = ref<ListStatus>('more')
+  let pagesShown = 0
+  let newest = 0
+
+  /** Shows the pages from `first` to `last` behind the items before them, all or none of them. */
+  async function load(first: number, last: number): Promise<void> {
+    const turn = ++newest
+    const loaded = first === 1 ? [] : [...items.value]
+    let isEnd = false
+    let page = first
+    status.value = 'loading'
+    for (; page <= last && !isEnd; page++) {
+      const found = await askPage(page)
+      if (turn !== newest) return
+      if (!found) {
+        status.value = first <= pagesShown ? 'more' : 'failed'
+        return
+      }
+      loaded.push(...found)
+      isEnd = found.length < pageSize
+    }
+    items.value = loaded
+    pagesShown = page - 1
+    status.value = isEnd ? 'end' : 'more'
+  }
+
+  async function more(): Promise<void> {
+    if (status.value === 'more' || status.value === 'failed')
+      await load(pagesShown + 1, pagesShown + 1)
+  }
+
+  async function restart(): Promise<void> {
+    pagesShown = 0
+    items.value = []
+    await load(1, 1)
+  }
+
+  return { items, status, more, restart, refresh: () => load(1, Math.max(1, pagesShown)) }
+}

@@ -1,0 +1,49 @@
+import { computed } from 'vue'
+import type { LoginAnswer } from '@rules/account'
+import { getStorage, removeStorage, setStorage, storedText } from '@/platform/storage'
+
+/** The logged-in user, as stored on the phone. */
+export interface UserRecord {
+  /** the nickname */
+  truename: string
+  username: string
+  /** the login token, sent as `auth` */
+  token: string
+  /** the coin balance at the moment of login */
+  heroncoin: number
+  mobile: string
+  groupid: string
+  alipayid: string
+  wxopenid: string
+  memberid: string
+}
+
+const key = 'key'
+const text = computed(() => storedText(key))
+
+/** The logged-in user, or none. It follows every login and logout. */
+export const user = computed(() => {
+  void text.value
+  const record = getStorage<UserRecord>(key)
+  return record?.username ? record : undefined
+})
+
+/** Stores the user of a login, or of an answer that renews the record. */
+export function saveUser(answer: LoginAnswer): void {
+  setStorage(key, {
+    truename: answer.passport,
+    username: answer.username,
+    token: answer.token ?? answer.zivud_auth,
+    heroncoin: answer.credit,
+    mobile: answer.mobile,
+    groupid: answer.groupid,
+    alipayid: answer.alipayid,
+    wxopenid: answer.wxopenid,
+    memberid: answer.memberid,
+  })
+}
+
+/** Removes a record that names no user, as a broken login may leave it. */
+export function dropEmptyUser(): void {
+  if (getStorage(key) && !user.value) removeStorage(key)
+}

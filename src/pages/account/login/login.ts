@@ -1,0 +1,130 @@
+import { reactive, toRefs } from 'vue'
+import type { LoginAnswer } from '@rules/account'
+import { askService } from '@/common/askService'
+import { askLogin, loginByAlipay, loginByWeixin } from '@/common/loginWays'
+import { post } from '@/common/request'
+import { redirect, urlclick } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { saveUser } from '@/common/user'
+import { useSmsCode } from '@/common/useSmsCode'
+import { tell } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import type { CarrierProof } from '@/platform/oneClick'
+import { usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+import { addressBelow } from '@/platform/settings'
+import { setStorage } from '@/platform/storage'
+import { useOneClick } from './oneClick'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** a login has finished … */
+    logs: { msg: boolean }
+    /** … that the booking page's first-order offer had opened */
+    priceTip: 1
+  }
+}
+
+export function useLogin() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channel = query.channelId
+
+  const isIos = globalState.osName === 'ios'
+  const state = reactive({
+    /** 0: by SMS code, 1: by password */
+    tab: 0,
+    mobile: '',
+    code: '',
+    username: '',
+    password: '',
+    /** whether the agreements are accepted */
+    xy: false,
+    /** whether WeChat and Alipay are offered */
+    getuser: !isIos,
+    loginStatus: false,
+  })
+  const { isBusy, once } = useBusy()
+  const { buttonText, sendCode } = useSmsCode()
+  const { mobilelogin, ...screen } = useOneClick(() => state.loginStatus)
+
+  if (isIos) void tgg().then(screen.one)
+  else screen.one()
+
+  /** On iPhones the operator decides whether WeChat and Alipay are offered. */
+  async function tgg(): Promise<void> {
+    const notice = await askService({ php: 'gonggao', code: globalState.code }, { refusal: false })
+    state.getuser = String((notice as { iosentryswitch?: unknown }).iosentryswitch) === '1'
+  }
+
+  function card(): void {
+    const mobile = digits()
+    if (mobile) void sendCode(mobile)
+    else void tell('请输入手机号码！')
+  }
+
+  async function cardlogin(): Promise<void> {
+    const mobile = digits()
+    if (!mobile || !state.code) return tell('请输入手机号码和验证码！')
+    if (!(await hasAgreed())) return
+    const request = { php: 'brand', action: 'register_login', mobile, mobilecode: state.code }
+    const who = { channel: 'self', device: globalState.osName, invite_code: '' }
+    greet(await askLogin({ ...request, ...who }))
+  }
+
+  async function passlogin(): Promise<void> {
+    if (!(await hasAgreed())) return
+    const { username, password } = state
+    const request = { php: 'member', action: 'login', username, password, app: globalState.app }
+    greet(await askLogin(request, { send: post, refusal: { cancel: '取消' } }))
+  }
+
+  /** A new user may still enter the code of whoever invited them. */
+  function greet(answer?: LoginAnswer): void {
+    if (answer?.is_new && answer.invite_code_status !== 1) setStorage('is_new', 1)
+    storage(answer)
+  }
+
+  async function loginByApp(ask: typeof loginByWeixin): Promise<void> {
+    if (!(await hasAgreed())) return
+    const answer = await ask()
+    storage(answer, Boolean(answer?.is_new && !answer.mobile))
+  }
+
+  /** Every login ends here: the user is stored and announced, and the page gives way. */
+  function storage(answer?: LoginAnswer, needsMobile = false): void {
+    if (!answer) return
+    saveUser(answer)
+    state.loginStatus = true
+    emit('logs', { msg: true })
+    emit('freshen', { mes: true })
+    if (query.type === 'price') emit('priceTip', 1)
+    if (!isShown.value) return
+    void (needsMobile ? redirect('/pages/bindMobile/bindMobile') : back())
+  }
+
+  async function hasAgreed(): Promise<boolean> {
+    if (!state.xy) await tell('请先阅读并同意《青鹭鸟用户服务协议》和《青鹭鸟隐私政策》！')
+    return state.xy
+  }
+
+  /** A pasted number may hold blanks. */
+  function digits(): string {
+    return state.mobile.replace(/\s/g, '')
+  }
+
+  return {
+    ...toRefs(state),
+    ...screen,
+    isBusy,
+    buttonText,
+    card,
+    login: once(() => (state.tab ? passlogin() : cardlogin())),
+    wxlogin: once(() => loginByApp(loginByWeixin)),
+    alilogin: once(() => loginByApp(loginByAlipay)),
+    mobilelogin: once(async (proof: CarrierProof) => storage(await mobilelogin(proof))),
+    changexy: () => (state.xy = !state.xy),
+    readService: () => urlclick(addressBelow('h5Base', '/about/fuwu.html')),
+    readPrivacy: () => urlclick(addressBelow('h5Base', '/about/copyright.html')),
+  }
+}

@@ -1,0 +1,52 @@
+import { ref } from 'vue'
+import type { LoginAnswer } from '@rules/account'
+import { askLogin } from '@/common/loginWays'
+import { globalState } from '@/common/state'
+import { listen } from '@/platform/events'
+import { type CarrierProof, onelogin } from '@/platform/oneClick'
+import { back } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+
+/** The carrier's screen for a login with the phone's own number. It covers the login page. */
+export function useOneClick(isLoggedIn: () => boolean) {
+  /** while true, the screen stands in for the page's own form */
+  const prelogin = ref(globalState.prelogin)
+  const isScreenOpen = ref(false)
+
+  /** Opens the screen where the carrier has it ready; a finished login closes it. */
+  function one(): void {
+    if (!prelogin.value) return
+    isScreenOpen.value = true
+    const stop = listen('logs', ({ msg }) => {
+      isScreenOpen.value = !msg
+      stop()
+    })
+  }
+
+  /** The screen ended without a login: "other ways" (30002), or the user closed it. */
+  function leaveScreen(code: number): void {
+    if (code === 30002) prelogin.value = isScreenOpen.value = false
+    if (code === 30003 || (code === 30006 && !isLoggedIn())) void back()
+  }
+
+  async function mobilelogin(proof: CarrierProof): Promise<LoginAnswer | undefined> {
+    const mobile = await onelogin(proof).catch(() => '')
+    if (!mobile) return undefined
+    const answer = await askLogin({
+      php: 'brand',
+      action: 'register_login',
+      mobile,
+      univerify: 1,
+      appkey: globalState.appkey,
+      mobilecode: 100000 + Math.floor(Math.random() * 900000),
+      channel: 'self',
+      device: globalState.osName,
+      ...proof,
+      sign_type: 'md5',
+    })
+    if (answer?.is_new) setStorage('is_new', 1)
+    return answer
+  }
+
+  return { prelogin, isScreenOpen, one, leaveScreen, mobilelogin }
+}

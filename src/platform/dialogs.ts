@@ -1,0 +1,68 @@
+import { shallowReactive } from 'vue'
+
+export interface Modal {
+  title: string
+  content: string
+  /** no text: the dialog has the confirming button alone */
+  cancel: string
+  confirm: string
+  answer: (confirmed: boolean) => void
+}
+
+interface Toast {
+  text: string
+  icon?: 'success'
+}
+
+/** What lies over the app right now; `DialogHost` draws it. */
+export const dialogs = shallowReactive({
+  modals: [] as Modal[],
+  toast: undefined as Toast | undefined,
+  /** the running loading indicators; the last one shows */
+  loadings: [] as { text: string }[],
+})
+
+/** Asks with two buttons; true when the user confirms. */
+export function ask(
+  content: string,
+  { title = '提示', cancel = '取消', confirm = '确定' } = {},
+): Promise<boolean> {
+  return new Promise((resolve) => {
+    const modal: Modal = {
+      title,
+      content,
+      cancel,
+      confirm,
+      answer(confirmed) {
+        dialogs.modals = dialogs.modals.filter((other) => other !== modal)
+        resolve(confirmed)
+      },
+    }
+    dialogs.modals = [...dialogs.modals, modal]
+  })
+}
+
+/** Says something with one button, and ends when the user has closed it. */
+export async function tell(
+  content: string,
+  { title = '提示', confirm = '确定' } = {},
+): Promise<void> {
+  await ask(content, { title, cancel: '', confirm })
+}
+
+let toastTimer: ReturnType<typeof setTimeout>
+
+export function showToast(text: string, icon?: 'success'): void {
+  clearTimeout(toastTimer)
+  dialogs.toast = { text, icon }
+  toastTimer = setTimeout(() => (dialogs.toast = undefined), 1500)
+}
+
+/** Shows a loading indicator and returns the function that ends it; it ends no other. */
+export function showLoading(text = '加载中'): () => void {
+  const loading = { text }
+  dialogs.loadings = [...dialogs.loadings, loading]
+  return () => {
+    dialogs.loadings = dialogs.loadings.filter((other) => other !== loading)
+  }
+}

@@ -1,0 +1,48 @@
+import { inject, type InjectionKey, onScopeDispose, type Ref, watch } from 'vue'
+import type { Query } from './pages'
+
+/** What a page, and whatever lies on it, knows of its place in the app. */
+export interface Page {
+  route: string
+  query: Query
+  /** whether it is the page on screen */
+  isShown: Readonly<Ref<boolean>>
+  /** how far it is scrolled, in pixels */
+  scrollTop: Readonly<Ref<number>>
+  scrollTo: (top: number) => void
+  /** changes the title bar that the page table gives the page */
+  setTitleBar: (values: Partial<TitleBar>) => void
+  /** the element over the page's content that takes its overlays */
+  layer: Readonly<Ref<HTMLElement | null>>
+  /** what a pull from the top of the page runs, where the page table allows it */
+  refresh: { run?: () => Promise<void> }
+}
+
+export interface TitleBar {
+  title: string
+  background: string
+  color: string
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that a composable or component belongs to. */
+export function usePage(): Page {
+  return inject(pageKey)!
+}
+
+/** Runs each time the page comes on screen, the first time included. */
+export function onShow(run: () => void): void {
+  watch(usePage().isShown, (isShown) => isShown && run(), { immediate: true })
+}
+
+/** Runs each time another page covers the page. */
+export function onHide(run: () => void): void {
+  watch(usePage().isShown, (isShown) => !isShown && run())
+}
+
+export function onPullDownRefresh(run: () => Promise<void>): void {
+  const { refresh } = usePage()
+  refresh.run = run
+  onScopeDispose(() => delete refresh.run)
+}

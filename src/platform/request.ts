@@ -1,0 +1,62 @@
+import { isAnswered } from './connection'
+import { settings } from './settings'
+
+export interface Answer<Body = unknown> {
+  statusCode: number
+  data: Body
+}
+
+interface Request {
+  url: string
+  header?: Record<string, string>
+  /** the fields of a form; a request with a form is a POST */
+  form?: Record<string, string>
+}
+
+/**
+ * Sends a request and gives the answer back whatever its status is, its JSON read. It fails only
+ * when no answer came.
+ */
+export async function request<Body>({ url, header, form }: Request): Promise<Answer<Body>> {
+  try {
+    const response = await fetch(writeAddress(url), {
+      method: form ? 'POST' : 'GET',
+      headers: header,
+      body: form && new URLSearchParams(form),
+    })
+    const text = await response.text()
+    isAnswered.value = true
+    return { statusCode: response.status, data: readBody(text) as Body }
+  } catch (failure) {
+    isAnswered.value = false
+    throw failure
+  }
+}
+
+const lost: Record<string, string> = {
+  ' ': '%20',
+  '+': '%2B',
+  '\n': '%0A',
+  '\r': '%0D',
+  '\t': '%09',
+}
+
+/**
+ * Writes what a browser would drop from an address, or a server misread. Browsers refuse calls to
+ * the operator's own host, so the app's server passes those on.
+ */
+function writeAddress(url: string): string {
+  const own = settings.apiBase && url.startsWith(settings.apiBase)
+  return (own ? url.slice(settings.apiBase.length) : url).replace(
+    /[ +\n\r\t]/g,
+    (character) => lost[character],
+  )
+}
+
+function readBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,28 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { VantResolver } from 'unplugin-vue-components/resolvers'
+import components from 'unplugin-vue-components/vite'
+import icons from 'unplugin-icons/vite'
+import iconsResolver from 'unplugin-icons/resolver'
+import { defineConfig } from 'vitest/config'
+import manifest from './package.json' with { type: 'json' }
+import { rpxInStyles, rpxInTemplates } from './scripts/rpx.ts'
+
+const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+export default defineConfig({
+  resolve: { alias: { '@rules': folder('rules'), '@': folder('src') } },
+  define: { __APP_VERSION__: JSON.stringify(manifest.version) },
+  plugins: [
+    vue({ template: { compilerOptions: { nodeTransforms: [rpxInTemplates] } } }),
+    // a component, a Vant widget or an icon is found by its tag
+    components({
+      dirs: ['src/components', 'src/platform'],
+      resolvers: [VantResolver(), iconsResolver()],
+      dts: 'build/components.d.ts',
+    }),
+    icons({ compiler: 'vue3', scale: 1 }),
+  ],
+  css: { postcss: { plugins: [rpxInStyles()] } },
+  build: { outDir: 'build/app', emptyOutDir: true, target: 'es2022' },
+})
