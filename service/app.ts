@@ -12,7 +12,7 @@ import { readWebPage } from './webPages'
 /** Everything that the app asks for beside its own files. */
 export const servicePaths = /^\/(api|web|pictures|carrier|version)(\/|$|\?)/
 
-export function createService(settings: Settings, now = Date.now): Hono {
+export function createService(settings: Settings, now = () => Date.now()): Hono {
   const service = new Hono()
   const store = new Store(settings.dataFile)
 

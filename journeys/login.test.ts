@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { openApp, shown } from './openApp'
+
+test('a guest who wants to book logs in, comes back and books', async () => {
+  const app = await openApp()
+  await app.getByRole('button', { name: '下单回收' }).click()
+  await app.getByPlaceholder('请输入手机号').fill('13800000001')
+  await app.getByRole('button', { name: '获取验证码' }).click()
+  await app.getByText('s后再次获取').waitFor()
+  await app.getByPlaceholder('验证码').fill('123456')
+  await app.getByText('已阅读并同意').click()
+  await app.getByRole('button', { name: '登录', exact: true }).dblclick()
+
+  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
+  await app.getByLabel('3张卡券').waitFor()
+  await shown(app).getByRole('button', { name: '下单回收' }).click()
+  await app.locator('[data-route="/pages/yuyue/yuyue"]').waitFor()
+})
+
+test("the carrier's screen logs in with the phone's own number", async () => {
+  const app = await openApp('/', { PHONE_NUMBER: '13700000007' })
+  await app.getByRole('button', { name: '下单回收' }).click()
+  await app.getByText('137****0007').waitFor()
+  await app.getByRole('checkbox').check()
+  await app.getByRole('button', { name: '本机号码一键登录' }).click()
+  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
+  expect(await app.evaluate(() => localStorage.getItem('key'))).toContain('13700000007')
+})
+
+test('an agreement opens as a readable page that can act on nothing', async () => {
+  const app = await openApp('/#/pages/login/login')
+  await app.getByText('《青鹭鸟隐私政策》').click()
+  await app.getByRole('heading', { name: '青鹭鸟隐私政策' }).waitFor()
+  const frame = app.locator('iframe')
+  expect(await frame.getAttribute('sandbox')).not.toContain('scripts')
+  await frame.contentFrame().getByText('我们收集的信息').waitFor()
+
+  await app.goto(`${new URL(app.url()).origin}/#/pages/url/url?urlid=javascript:alert(1)`)
+  await app.getByText('这个网页打不开').waitFor()
+})

@@ -1,0 +1,45 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Browser, Page } from 'playwright-core'
+import { afterAll, beforeAll } from 'vitest'
+import { readSettings } from '../rules/settings'
+import { openBrowser } from '../scripts/browser'
+import { startServer } from '../scripts/server'
+
+let browser: Browser
+const stops: (() => void)[] = []
+
+beforeAll(async () => {
+  browser = await openBrowser()
+})
+afterAll(async () => {
+  await browser?.close()
+  for (const stop of stops) stop()
+})
+
+/** Starts the built app with a service of its own, and opens it on a phone that nobody has used. */
+export async function openApp(
+  path = '/',
+  environment: Record<string, string> = {},
+  height = 844,
+): Promise<Page> {
+  const dataFile = join(mkdtempSync(join(tmpdir(), 'journey-')), 'data.json')
+  const settings = readSettings({ PORT: '0', DATA_FILE: dataFile, ...environment })
+  const { address, stop } = await startServer(settings)
+  stops.push(stop)
+  const phone = await browser.newContext({
+    viewport: { width: 390, height },
+    hasTouch: true,
+    isMobile: true,
+  })
+  const page = await phone.newPage()
+  page.setDefaultTimeout(10_000)
+  await page.goto(address + path)
+  return page
+}
+
+/** The page on screen, without those that it covers or that are leaving. */
+export function shown(page: Page) {
+  return page.locator('.page:not(.covered, .slide-leave-active)')
+}

@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp, shown } from './openApp'
+
+const shownRoute = (app: Page, name: string) =>
+  shown(app)
+    .and(app.locator(`[data-route="/pages/${name}/${name}"]`))
+    .waitFor()
+
+test('the way back leads through all pages, also after a reload, and keeps the place', async () => {
+  const app = await openApp('/', {}, 420)
+  await app.getByRole('button', { name: '下单回收' }).click()
+  await app.getByText('第三方授权登录').scrollIntoViewIfNeeded()
+  const place = () =>
+    app.locator('[data-route*=login] .scroller').evaluate((page) => page.scrollTop)
+  const before = await place()
+  expect(before).toBeGreaterThan(100)
+
+  await app.getByText('《青鹭鸟隐私政策》').click()
+  await shownRoute(app, 'url')
+  await shown(app).getByRole('button', { name: '返回' }).click()
+  await shownRoute(app, 'login')
+  expect(await place()).toBe(before)
+
+  await app.getByText('《青鹭鸟隐私政策》').click()
+  await shownRoute(app, 'url')
+  await app.reload()
+  await shownRoute(app, 'url')
+  await app.goBack()
+  await shownRoute(app, 'login')
+  await app.goBack()
+  await shownRoute(app, 'index')
+})
+
+test('a tab closes the pages above it, and the only page leads back to the first tab', async () => {
+  const app = await openApp('/#/pages/mall/mall')
+  await app.getByRole('button', { name: '返回' }).last().click()
+  await shownRoute(app, 'index')
+  await shown(app).getByRole('button', { name: '我的' }).click()
+  await shownRoute(app, 'my')
+  await app.evaluate(() => (location.hash = '/pages/nowhere/nowhere'))
+  await shownRoute(app, 'index')
+})
+
+test('the back key closes what lies over the page first', async () => {
+  const app = await openApp('/#/pages/login/login')
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+  const dialog = app.getByRole('dialog')
+  await dialog.getByText('请输入手机号码和验证码！').waitFor()
+  await app.goBack()
+  await dialog.waitFor({ state: 'detached' })
+  await shownRoute(app, 'login')
+
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await dialog.getByRole('button').click()
+  await dialog.waitFor({ state: 'detached' })
+  await app.getByText('《青鹭鸟隐私政策》').click()
+  await shownRoute(app, 'url')
+  await app.goBack()
+  await shownRoute(app, 'login')
+})

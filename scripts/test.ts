@@ -1,0 +1,19 @@
+import { startVitest } from 'vitest/node'
+import { buildApp } from './build'
+import { openBrowser } from './browser'
+
+/** Runs all tests, or those whose files match the words given: the logic, then the journeys. */
+await buildApp()
+await (await openBrowser()).close()
+const vitest = await startVitest('test', process.argv.slice(2), { run: true, watch: false })
+
+const states = vitest.state.getFiles().flatMap(listResults)
+const count = (state: string) => states.filter((one) => one === state).length
+console.log(`${count('pass')} passed, ${count('fail')} failed`)
+await vitest.close()
+
+type Task = ReturnType<typeof vitest.state.getFiles>[number]['tasks'][number]
+
+function listResults(task: Task | ReturnType<typeof vitest.state.getFiles>[number]): string[] {
+  return 'tasks' in task ? task.tasks.flatMap(listResults) : [task.result?.state ?? 'fail']
+}

@@ -1,0 +1,83 @@
+import { mkdtempSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { readSettings } from '../rules/settings'
+import { md5, signRequest, smsCodeProof, writeQuery } from '../rules/signature'
+import { createService } from './app'
+import { content, Store } from './store'
+
+const dataFile = () => join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
+const settings = readSettings({ DATA_FILE: dataFile(), PHONE_NUMBER: '13900000009' })
+let now = Date.parse('2026-12-01')
+const service = createService(settings, () => now)
+
+async function ask(path: string, request?: RequestInit) {
+  return (await service.request(`/api/app/${path}`, request)).json()
+}
+
+const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
+
+test.each([
+  ['credit.php?action=setting&sign=00', undefined, '签名有误，请求没有被接受'],
+  ['nowhere.php?action=x', undefined, '没有这个接口：nowhere/x'],
+  ['constructor.php', undefined, '没有这个接口：constructor/'],
+  ['webln.php', { method: 'POST', headers: form, body: 'action=bind' }, '缺少参数：code'],
+  ['member.php', { method: 'POST', headers: form, body: '{"a":1}' }, '请求的内容不是表单'],
+  ['member.php', { method: 'POST', body: 'action=login' }, '请求的内容不是表单'],
+])('%s is refused clearly', async (path, request, message) => {
+  expect(await ask(path, request)).toMatchObject({ isSucess: false, message })
+})
+
+test('a signed request is read by percent-decoding alone, and its answer is signed', async () => {
+  const values = { action: 'setting', note: '你好(1)', mark: 'a+b&c' }
+  const sign = signRequest(values, settings.appSecret)
+  const answer = await ask(`credit.php?${writeQuery(values)}&sign=${sign}&extra=unsigned`)
+  const text = JSON.stringify(answer.data).replaceAll('/', '\\/')
+  expect(answer.sign).toBe(md5(text + settings.appSecret))
+})
+
+test('an SMS code counts once, for its number and for ten minutes', async () => {
+  const send = () => {
+    const proof = smsCodeProof('13900000001', settings.salt, 5)
+    return ask(`brand.php?action=send_sms&mobile=13900000001&timestrap=5&version=2&sign=${proof}`)
+  }
+  const logIn = (mobile: string) =>
+    ask(`brand.php?action=register_login&mobile=${mobile}&mobilecode=${settings.smsCode}`)
+
+  expect(await send()).toMatchObject({ isSucess: true })
+  expect(await logIn('13900000002')).toMatchObject({ isSucess: false })
+  expect(await logIn('13900000001')).toMatchObject({ isSucess: true, data: { is_new: 1 } })
+  expect(await logIn('13900000001')).toMatchObject({ isSucess: false })
+  await send()
+  now += 11 * 60_000
+  expect(await logIn('13900000001')).toMatchObject({ isSucess: false })
+})
+
+test("the phone's own number is taken only with the carrier's proof for it", async () => {
+  const proof = await (await service.request('/carrier/identify', { method: 'POST' })).json()
+  const logIn = (mobile: string, openid: string) =>
+    ask(
+      `brand.php?action=register_login&univerify=1&mobile=${mobile}` +
+        `&access_token=${proof.access_token}&openid=${openid}`,
+    )
+  expect(await logIn('13800000001', proof.openid)).toMatchObject({ isSucess: false })
+  expect(await logIn('13900000009', 'other')).toMatchObject({ isSucess: false })
+  expect(await logIn('13900000009', proof.openid)).toMatchObject({ isSucess: true })
+})
+
+test('data is kept whole: a request that fails changes nothing, and a draft is no data', () => {
+  const file = dataFile()
+  const list = content<number[]>('list', () => [1])
+  const store = new Store(file)
+  store.change(() => list(store).push(2))
+  const failure = () => {
+    list(store).push(3)
+    throw new Error('half way')
+  }
+  expect(() => store.change(failure)).toThrow()
+  expect(list(store)).toEqual([1, 2])
+
+  writeFileSync(`${file}.new`, '{"list":[1,')
+  expect(list(new Store(file))).toEqual([1, 2])
+})

@@ -1,0 +1,44 @@
+import { expect, test, vi } from 'vitest'
+import { loginExpired } from '@rules/account'
+import { dialogs } from '@/platform/dialogs'
+import { open } from '@/platform/pages'
+import { answerDialog } from '@/testing/openPage'
+import { askService } from './askService'
+
+function answerWith(answer: () => Promise<Response>) {
+  vi.stubGlobal('fetch', answer)
+}
+
+test.each([
+  [{ isSucess: true }, true],
+  [{ is_success: true }, true],
+  [{ code: 200 }, true],
+  [{ isSucess: false, code: 200 }, false],
+  [{}, false],
+  ['<html>', false],
+  [null, false],
+])('an answer %j counts as %s', async (answer, ok) => {
+  answerWith(async () => Response.json(answer))
+  expect((await askService({ php: 'a' }, { refusal: false })).ok).toBe(ok)
+})
+
+test('a lost connection ends its own loading indicator only, and nothing is thrown', async () => {
+  let lose = (_failure: Error) => {}
+  answerWith(() => new Promise((_, reject) => (lose = reject)))
+  const lost = askService({ php: 'a' }, { loading: '加载中' })
+  answerWith(() => new Promise(() => {}))
+  void askService({ php: 'b' }, { loading: '提交中' })
+  expect(dialogs.loadings).toHaveLength(2)
+  lose(new TypeError('no connection'))
+  expect(await lost).toEqual({ ok: false })
+  expect(dialogs.loadings).toEqual([{ text: '提交中' }])
+})
+
+test('calls that fail together for an expired login ask one question', async () => {
+  answerWith(async () => Response.json({ isSucess: false, message: loginExpired }))
+  const calls = Promise.all([askService({ php: 'a' }), askService({ php: 'b' })])
+  expect(await answerDialog()).toBe(loginExpired)
+  await calls
+  expect(dialogs.modals).toEqual([])
+  expect(open).toHaveBeenCalledExactlyOnceWith('/pages/login/login', undefined)
+})

@@ -1,0 +1,55 @@
+import { expect, test, vi } from 'vitest'
+import { answerDialog } from '@/testing/openPage'
+import { back } from '@/platform/pages'
+import { adGet, get, payOrder, post } from './request'
+
+/** Answers the next call with an envelope, and gives what was sent. */
+function answerWith(envelope: unknown) {
+  const fetch = vi.fn(async (_url: string, _request: RequestInit) => Response.json(envelope))
+  vi.stubGlobal('fetch', fetch)
+  return () => {
+    const [url, { method, headers, body }] = fetch.mock.lastCall!
+    return { url, method, headers, body: body && Object.fromEntries(body as URLSearchParams) }
+  }
+}
+
+test('get sends everything in the address, the raw end last', async () => {
+  const sent = answerWith({ isSucess: true })
+  await get({ php: 'a', b: 'x y+z', a: 1, sign_type: 'MD5', extra: 'c=%20', empty: '' })
+  expect(sent()).toEqual({
+    url: '/api/app/a.php?a=1&b=x%20y%2Bz&empty=&sign=deb88b28db670decb185c2818d485f5b&c=%20',
+    method: 'GET',
+    headers: { EnvConnection: 'test' },
+    body: undefined,
+  })
+})
+
+test('post sends a form with an empty signature where none is asked for', async () => {
+  const sent = answerWith({ isSucess: true })
+  await post({ php: 'a', text: '<b>', data: 'dropped', extra: 'code=1' })
+  expect(sent()).toMatchObject({ url: '/api/app/a.php?&code=1', body: { text: '<b>', sign: '' } })
+})
+
+test('payOrder sends the order in a form and the rest in the address', async () => {
+  const sent = answerWith({ isSucess: true })
+  await payOrder({ php: 'a', b: 1, data: '[{"id":1}]' })
+  expect(sent()).toMatchObject({ url: '/api/app/a.php?b=1', body: { odatas: '[{"id":1}]' } })
+})
+
+test('a forbidden character is refused without a request, but not for an outside account', async () => {
+  const sent = answerWith({ isSucess: true })
+  const refused = await get({ php: 'a', size: '100x200', outuid: '' })
+  expect(refused.data.message).toContain('特殊字符')
+  expect(fetch).not.toHaveBeenCalled()
+  await get({ php: 'a', size: '100x200', outuid: 'u1' })
+  expect(sent().url).toContain('100x200')
+})
+
+test('an answer with a wrong signature is told once, and the call ends', async () => {
+  answerWith({ isSucess: true, data: 1, sign: 'wrong' })
+  const call = get({ php: 'a' })
+  expect(await answerDialog()).toBe('数据有误，请重试！')
+  await expect(call).rejects.toThrow()
+  expect(back).toHaveBeenCalledOnce()
+  await expect(adGet(85)).resolves.toMatchObject({ data: { data: 1 } })
+})

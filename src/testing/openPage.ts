@@ -1,0 +1,40 @@
+import { createApp, effectScope, nextTick, ref } from 'vue'
+import { dialogs } from '@/platform/dialogs'
+import { type Page, pageKey, type TitleBar } from '@/platform/page'
+import type { Query } from '@/platform/pages'
+
+/** Runs a page's logic as the page stack would, and gives the test what a person could do to it. */
+export function openPage<Logic>(useLogic: () => Logic, query: Query = {}) {
+  const isShown = ref(true)
+  const titleBar: Partial<TitleBar> = {}
+  const page: Page = {
+    route: '',
+    query,
+    isShown,
+    scrollTop: ref(0),
+    scrollTo: () => {},
+    setTitleBar: (values) => Object.assign(titleBar, values),
+    layer: ref(null),
+    refresh: {},
+  }
+  const app = createApp({}).provide(pageKey, page)
+  const scope = effectScope()
+  const logic = app.runWithContext(() => scope.run(useLogic)!)
+  return {
+    logic,
+    titleBar,
+    close: () => scope.stop(),
+    async show(shown: boolean) {
+      isShown.value = shown
+      await nextTick()
+    },
+  }
+}
+
+/** Waits for a dialog, answers it and gives its text. */
+export async function answerDialog(confirmed = true): Promise<string> {
+  while (!dialogs.modals.length) await new Promise((resolve) => setTimeout(resolve, 1))
+  const { content, answer } = dialogs.modals.at(-1)!
+  answer(confirmed)
+  return content
+}

@@ -1,0 +1,50 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, vi } from 'vitest'
+import { readSettings } from '@rules/settings'
+import { createService } from '../../service/app'
+
+/*
+ * Logic runs without a browser: this file gives it the little of one that the platform's modules
+ * read, records its moves through the app, and lets the local service answer its calls.
+ */
+const stored = new Map<string, string>()
+const localStorage = {
+  getItem: (key: string) => stored.get(key) ?? null,
+  setItem: (key: string, value: string) => void stored.set(key, value),
+  removeItem: (key: string) => void stored.delete(key),
+}
+/** as in a browser, the stored keys are the object's own */
+const ownKeys = () => [...stored.keys()]
+const getOwnPropertyDescriptor = () => ({ enumerable: true, configurable: true })
+
+const settings = readSettings({ DATA_FILE: join(tmpdir(), `service-${process.pid}-${Date.now()}`) })
+
+vi.stubGlobal('localStorage', new Proxy(localStorage, { ownKeys, getOwnPropertyDescriptor }))
+vi.stubGlobal('navigator', { onLine: true })
+vi.stubGlobal('location', { origin: 'http://localhost', href: 'http://localhost/' })
+vi.stubGlobal('addEventListener', () => {})
+vi.stubGlobal('document', {
+  getElementById: () => ({ textContent: JSON.stringify(settings) }),
+  createElement: () => ({}),
+})
+
+vi.mock('@/platform/pages', async (original) => ({
+  ...(await original<object>()),
+  open: vi.fn(),
+  redirect: vi.fn(),
+  switchTab: vi.fn(),
+  back: vi.fn(),
+}))
+
+const service = createService(settings)
+
+beforeEach(async () => {
+  stored.clear()
+  ;(await import('@/platform/storage')).clearStorage()
+  vi.clearAllMocks()
+  vi.stubGlobal(
+    'fetch',
+    vi.fn((url: string, request: RequestInit) => service.request(url, request)),
+  )
+})

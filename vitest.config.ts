@@ -1,0 +1,25 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import app from './vite.config.ts'
+
+export default mergeConfig(
+  app,
+  defineConfig({
+    test: {
+      silent: 'passed-only',
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: 'logic',
+            include: ['{src,rules,service}/**/*.test.ts'],
+            setupFiles: 'src/testing/setup.ts',
+          },
+        },
+        {
+          extends: true,
+          test: { name: 'journeys', include: ['journeys/**/*.test.ts'], testTimeout: 30_000 },
+        },
+      ],
+    },
+  }),
+)
