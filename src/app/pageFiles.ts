@@ -16,21 +16,22 @@ export function isBuilt(route: string): boolean {
   return loaders.has(pageName(route))
 }
 
-/** The screen of a route: there at once when it was loaded before. */
-export function usePageFile(route: string) {
+/** Loads the screen of a route; none comes back for a page that isn't built yet. */
+export async function loadScreen(route: string): Promise<Component | undefined> {
   const name = pageName(route)
-  const load = loaders.get(name)
-  const screen: ShallowRef<Component | undefined> = shallowRef(
-    load ? loaded.get(name) : UnbuiltPage,
-  )
-  const hasFailed = shallowRef(false)
+  const file = await loaders.get(name)?.()
+  if (file) loaded.set(name, file.default)
+  return file?.default
+}
 
-  if (load && !screen.value) {
-    load().then(
-      (file) => {
-        loaded.set(name, file.default)
-        screen.value = file.default
-      },
+/** The screen of a route: there at once when it was loaded before. */
+export function useScreen(route: string) {
+  const known = isBuilt(route) ? loaded.get(pageName(route)) : UnbuiltPage
+  const screen: ShallowRef<Component | undefined> = shallowRef(known)
+  const hasFailed = shallowRef(false)
+  if (!known) {
+    loadScreen(route).then(
+      (component) => (screen.value = component),
       () => (hasFailed.value = true),
     )
   }

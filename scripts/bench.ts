@@ -1,0 +1,165 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import type { Browser, CDPSession, Page } from 'playwright-core'
+import { readSettings } from '../rules/settings'
+import { openBrowser } from './browser'
+import { buildApp } from './build'
+import { measureFiles } from './firstScreen'
+import { buildFloor } from './floor'
+import { startServer } from './server'
+
+/** Where a measured app is, and how it moves to another page and back to where it was. */
+interface Subject {
+  address: string
+  move: (page: Page, count: number) => Promise<number>
+  back: (page: Page) => Promise<void>
+}
+
+const rounds = 7
+
+/** Measures the app and the floor in one run on a processor slowed four times, side by side. */
+await buildApp()
+await buildFloor()
+const dataFile = join(mkdtempSync(join(tmpdir(), 'bench-')), 'data.json')
+const server = await startServer(readSettings({ PORT: '0', DATA_FILE: dataFile }))
+const floorServer = serve({
+  fetch: new Hono().use(serveStatic({ root: 'build/floor' })).fetch,
+  port: 0,
+})
+const { port } = floorServer.address() as { port: number }
+
+const app: Subject = {
+  address: server.address,
+  move: (page) => tap(page, '.page:not(.covered) .centre', '[data-route*=login] form'),
+  async back(page) {
+    await page.goBack()
+    await page.locator('[data-route*=login]').waitFor({ state: 'detached' })
+  },
+}
+const floor: Subject = {
+  address: `http://localhost:${port}`,
+  move: (page, count) => tap(page, 'button', `#page${count + 1}`),
+  back: async () => {},
+}
+
+const browser = await openBrowser()
+const ours = await measure(browser, app)
+const bare = await measure(browser, floor)
+await browser.close()
+server.stop()
+floorServer.close()
+
+const row = (name: string, unit: string, goal: string, value: keyof typeof ours) => ({
+  measure: name,
+  goal,
+  app: `${ours[value].toFixed(value === 'shift' ? 3 : 0)} ${unit}`,
+  floor: `${bare[value].toFixed(value === 'shift' ? 3 : 0)} ${unit}`,
+  'times the floor': bare[value] ? (ours[value] / bare[value]).toFixed(2) : '',
+})
+console.table([
+  row('code up to the first screen, gzip', 'KB', '≤ 90 KB', 'code'),
+  row('styles up to the first screen, gzip', 'KB', '≤ 15 KB', 'styles'),
+  row('first content', 'ms', '≤ 1.8 × floor', 'firstContent'),
+  row('tap to next page, first visit', 'ms', '≤ 2 × floor', 'firstVisit'),
+  row('tap to next page, again', 'ms', '≤ 2 × floor', 'nextVisit'),
+  row('heap after 20 page moves', 'MB', '≤ 6 MB', 'heap'),
+  row('nodes that 40 more moves add', '', '0', 'moreNodes'),
+  row('listeners that 40 more moves add', '', '0', 'moreListeners'),
+  row('layout shift', '', '≤ 0.02', 'shift'),
+])
+
+async function measure(from: Browser, { address, move, back }: Subject) {
+  const loads: number[] = []
+  const firstVisits: number[] = []
+  const nextVisits: number[] = []
+  let files = { code: 0, styles: 0 }
+  let shift = 0
+  for (let round = 0; round < rounds; round++) {
+    const { page } = await openSlowly(from, address)
+    loads.push(
+      await page.evaluate(
+        () => performance.getEntriesByName('first-contentful-paint')[0].startTime,
+      ),
+    )
+    files = await measureFiles(page)
+    firstVisits.push(await move(page, 0))
+    await back(page)
+    nextVisits.push(await move(page, 1))
+    shift = Math.max(shift, await measureShift(page))
+    await page.context().close()
+  }
+
+  const { page, session } = await openSlowly(from, address)
+  const moveOften = async (first: number, last: number) => {
+    for (let count = first; count < last; count++) {
+      await move(page, count)
+      await back(page)
+    }
+    return countMemory(session)
+  }
+  const early = await moveOften(0, 20)
+  const late = await moveOften(20, 60)
+  await page.context().close()
+  return {
+    ...files,
+    shift,
+    firstContent: median(loads),
+    firstVisit: median(firstVisits),
+    nextVisit: median(nextVisits),
+    heap: early.JSHeapUsedSize / 1024 / 1024,
+    moreNodes: Math.max(0, late.Nodes - early.Nodes),
+    moreListeners: Math.max(0, late.JSEventListeners - early.JSEventListeners),
+  }
+}
+
+async function openSlowly(from: Browser, address: string) {
+  const context = await from.newContext({ viewport: { width: 390, height: 844 } })
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await session.send('Performance.enable')
+  await page.goto(address, { waitUntil: 'networkidle' })
+  return { page, session }
+}
+
+/** Taps something and gives the milliseconds until the next page has been drawn. */
+function tap(page: Page, button: string, next: string): Promise<number> {
+  return page.evaluate(
+    async ([from, to]) => {
+      const start = performance.now()
+      document.querySelector<HTMLElement>(from)!.click()
+      while (!document.querySelector(to)) await new Promise((resolve) => setTimeout(resolve))
+      await new Promise(requestAnimationFrame)
+      await new Promise((resolve) => setTimeout(resolve))
+      return performance.now() - start
+    },
+    [button, next],
+  )
+}
+
+function measureShift(page: Page): Promise<number> {
+  return page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        let sum = 0
+        new PerformanceObserver((list) => {
+          for (const entry of list.getEntries()) sum += (entry as never as { value: number }).value
+        }).observe({ type: 'layout-shift', buffered: true })
+        setTimeout(() => resolve(sum), 100)
+      }),
+  )
+}
+
+async function countMemory(session: CDPSession): Promise<Record<string, number>> {
+  await session.send('HeapProfiler.collectGarbage')
+  const { metrics } = await session.send('Performance.getMetrics')
+  return Object.fromEntries(metrics.map(({ name, value }) => [name, value]))
+}
+
+function median(values: number[]): number {
+  return values.sort((first, second) => first - second)[Math.floor(values.length / 2)]
+}
