@@ -1,4 +1,6 @@
 import { createApp } from 'vue'
+// lets a mouse drag what is made for fingers
+import '@vant/touch-emulator'
 import '@/styles/base.css'
 import { pageEntry, tabs } from '@/common/page-table'
 import { startPages } from '@/platform/pages'
@@ -19,6 +21,7 @@ start()
 
 // the button in the middle of every tab leads here, so these pages are there before it is tapped
 setTimeout(() => {
-  void loadScreen('/pages/yuyue/yuyue')
-  void loadScreen('/pages/login/login')
+  for (const route of ['/pages/yuyue/yuyue', '/pages/login/login']) {
+    loadScreen(route).catch(() => console.debug(`${route} will be loaded when it opens`))
+  }
 }, 300)
