@@ -1,6 +1,6 @@
 // Runs a command of package.json on a machine that may have nothing but Node: it installs the
 // packages when they are missing or have changed, then hands over to scripts/NAME.ts.
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
@@ -17,15 +17,20 @@ const stamp = 'node_modules/.installed-lock'
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
   console.log('Installing packages …')
   // none of the packages needs a script of its own to work
-  run('npm', ['ci', '--ignore-scripts', '--no-audit', '--no-fund'])
+  const install = ['ci', '--ignore-scripts', '--no-audit', '--no-fund']
+  const shell = process.platform === 'win32'
+  const { status } = spawnSync('npm', install, { stdio: 'inherit', shell })
+  if (status !== 0) process.exit(status ?? 1)
   writeFileSync(stamp, wanted)
 }
 
 const [name, ...values] = process.argv.slice(2)
-run(process.execPath, ['--import', 'tsx', `scripts/${name}.ts`, ...values])
+const command = spawn(process.execPath, ['--import', 'tsx', `scripts/${name}.ts`, ...values], {
+  stdio: 'inherit',
+})
+command.on('exit', (code) => process.exit(code ?? 1))
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => command.kill(signal))
 
-function run(command, parameters) {
-  const shell = process.platform === 'win32' && command === 'npm'
-  const { status } = spawnSync(command, parameters, { stdio: 'inherit', shell })
-  if (status !== 0) process.exit(status ?? 1)
-}
+// npm's shell hands no signal on; once it has gone, this command has been ended
+const npmShell = process.ppid
+setInterval(() => process.ppid === npmShell || command.kill(), 500).unref()

@@ -16,8 +16,8 @@ startPages({
 
 const app = createApp(App)
 installServices(app)
-app.mount('#app')
 start()
+app.mount('#app')
 
 // the button in the middle of every tab leads here, so these pages are there before it is tapped
 setTimeout(() => {

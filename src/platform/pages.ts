@@ -131,7 +131,7 @@ let arrived: ((next: Entry | null) => void) | undefined
  */
 function travel(steps: number): Promise<boolean> {
   return new Promise((resolve) => {
-    const patience = setTimeout(() => arrived?.(null), 500)
+    const patience = setTimeout(() => arrived?.(null), 1000)
     arrived = (next) => {
       clearTimeout(patience)
       arrived = undefined
