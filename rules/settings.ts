@@ -22,6 +22,11 @@ const serverTable = {
     value: '123456',
     about: 'the code in every SMS of the local service',
   },
+  orderStepSeconds: {
+    variable: 'ORDER_STEP_SECONDS',
+    value: '60',
+    about: 'how fast the orders of the local service move on; a new one waits five steps',
+  },
 } satisfies Record<string, Setting>
 
 /** What the page reads too. An address without a host belongs to the server itself. */

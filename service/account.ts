@@ -51,13 +51,13 @@ export const account: Endpoints = {
 
 /** Logs in whoever owns a number or an outside account, and registers them the first time. */
 function logIn(
-  { store }: Call,
+  { store, now }: Call,
   owned: 'mobile' | 'wxopenid' | 'alipayid',
   value: string,
   tokenField: 'token' | 'zivud_auth',
 ) {
   const known = users(store).find((user) => user[owned] === value)
-  const user = known ?? { ...newUser(), [owned]: value }
+  const user = known ?? { ...newUser(now), [owned]: value }
   if (!known) users(store).push(user)
   return { data: describe(user, tokenField, !known) }
 }

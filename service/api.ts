@@ -2,12 +2,14 @@ import { secretOf } from '../rules/secrets'
 import type { Settings } from '../rules/settings'
 import { signAnswer, signRequest } from '../rules/signature'
 import { account } from './account'
+import { advertisements } from './advertisements'
 import { type Endpoint, type Endpoints, Refusal } from './endpoint'
 import { type Message, readMessage } from './form'
 import { home } from './home'
 import type { Store } from './store'
+import { userInfo } from './userInfo'
 
-const endpoints: Endpoints = { ...account, ...home }
+const endpoints: Endpoints = { ...account, ...advertisements, ...home, ...userInfo }
 
 export interface Surroundings {
   store: Store

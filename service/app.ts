@@ -28,7 +28,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))
 
   service.get('/pictures/*', ({ req, body }) =>
-    body(drawPicture(req.path), 200, {
+    body(drawPicture(decodeURIComponent(req.path.slice('/pictures/'.length))), 200, {
       'Content-Type': 'image/svg+xml',
       'Cache-Control': 'max-age=86400',
     }),

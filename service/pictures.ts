@@ -1,13 +1,69 @@
-/** Draws a quiet tile for any picture of the operator's; the path decides its colour. */
+import emoji from '@iconify-json/fluent-emoji-flat/icons.json' with { type: 'json' }
+import { type Drawing, findDrawing } from './drawings'
+
+const icons: Record<string, { body: string } | undefined> = emoji.icons
+
+/** Draws any picture of the operator's; one that nobody described gets a quiet tile. */
 export function drawPicture(path: string): string {
   const hue = [...path].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 360, 7)
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 700 280">
-  <rect width="700" height="280" fill="hsl(${hue} 55% 90%)"/>
-  <circle cx="600" cy="40" r="150" fill="hsl(${hue} 60% 85%)"/>
-  <circle cx="90" cy="270" r="110" fill="hsl(${(hue + 30) % 360} 60% 86%)"/>
-  <g transform="translate(350 150)" fill="none" stroke="hsl(${hue} 35% 62%)" stroke-width="10"
-    stroke-linecap="round" stroke-linejoin="round">
-    <path d="M0-22c0-14 20-14 20-30a20 20 0 0 0-40 0M0-22 88 34a10 10 0 0 1-6 18H-82a10 10 0 0 1-6-18Z"/>
-  </g>
-</svg>`
+  const drawing = findDrawing(path)
+  return drawing ? draw(drawing, drawing.colour ?? `hsl(${hue} 62% 90%)`) : drawTile(hue)
+}
+
+function draw(
+  { kind, subject = '', words = '', more = '', size }: Drawing,
+  colour: string,
+): string {
+  if (kind === 'icon') return svg(32, 32, icons[subject]?.body ?? '')
+  if (kind === 'title') {
+    const text = write(words, 0, 33, 36, 'font-weight="700"')
+    return svg(36 * words.length, 44, text.replace('<text', `<text fill="${colour}"`))
+  }
+  const [width, height] = size ?? (kind === 'tile' ? [400, 400] : [700, 280])
+  const ground = `<rect width="${width}" height="${height}" fill="${colour}"/>
+    <circle cx="${width * 0.86}" cy="${height * 0.1}" r="${height * 0.5}" fill="#fff" opacity=".28"/>
+    <circle cx="${width * 0.08}" cy="${height}" r="${height * 0.36}" fill="#fff" opacity=".22"/>`
+  if (kind === 'tile') {
+    const side = Math.min(width, height) * 0.56
+    const top = (height - side) / 2 - (words ? height * 0.08 : 0)
+    const caption = write(words, width / 2, height * 0.88, height * 0.1, 'text-anchor="middle"')
+    return svg(width, height, ground + place(subject, (width - side) / 2, top, side) + caption)
+  }
+  const side = height * 0.62
+  const letter = Math.min(height * 0.19, (width - side * 1.5) / Math.max(1, words.length))
+  const title = write(
+    words,
+    width * 0.06,
+    height * (more ? 0.47 : 0.57),
+    letter,
+    'font-weight="700"',
+  )
+  const line = write(more, width * 0.06, height * 0.7, letter * 0.56, 'opacity=".75"')
+  return svg(
+    width,
+    height,
+    ground + title + line + place(subject, width - side * 1.25, height * 0.2, side),
+  )
+}
+
+function drawTile(hue: number): string {
+  const ground = `<rect width="700" height="280" fill="hsl(${hue} 55% 90%)"/>
+    <circle cx="600" cy="40" r="150" fill="hsl(${hue} 60% 85%)"/>
+    <circle cx="90" cy="270" r="110" fill="hsl(${(hue + 30) % 360} 60% 86%)"/>`
+  return svg(700, 280, ground)
+}
+
+function svg(width: number, height: number, content: string): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
+}
+
+function place(subject: string, x: number, y: number, side: number): string {
+  const body = icons[subject]?.body ?? ''
+  return `<svg x="${x}" y="${y}" width="${side}" height="${side}" viewBox="0 0 32 32">${body}</svg>`
+}
+
+function write(words: string, x: number, y: number, size: number, style: string): string {
+  const text = words.replace(/[&<>]/g, (character) => `&#${character.charCodeAt(0)};`)
+  const font = `font-size="${size}" font-family="system-ui, 'PingFang SC', 'Noto Sans CJK SC', sans-serif"`
+  return text && `<text x="${x}" y="${y}" fill="#3a2f2c" ${font} ${style}>${text}</text>`
 }

@@ -10,7 +10,20 @@ export interface User {
   /** salt and hash; empty until a password is set */
   password: string
   token: string
+  /** coins now, and ever earned */
   credit: number
+  credittop: number
+  /** reward money in yuan */
+  money: number
+  heart: number
+  /** kilograms collected so far */
+  userweight: number
+  /** what the member level rests on */
+  growths: number
+  /** registered when, in seconds since 1970 */
+  regtime: number
+  /** whether pickups earn Ant Forest energy */
+  energy: boolean
   mobile: string
   groupid: string
   alipayid: string
@@ -24,18 +37,23 @@ export interface User {
 /** The account that a first start brings; the README names it. */
 export const users = content<User[]>('users', () => [
   {
-    ...newUser(),
+    ...newUser(Date.parse('2025-03-12')),
     username: 'luniao',
     passport: '小鹭',
     password: hashPassword('luniao123'),
     mobile: '13800000001',
     credit: 1280,
+    credittop: 2460,
+    money: 36.5,
+    heart: 18,
+    userweight: 64,
+    growths: 620,
     messages: 2,
     benefits: 3,
   },
 ])
 
-export function newUser(): User {
+export function newUser(now: number): User {
   const id = randomBytes(4).toString('hex')
   return {
     username: `qln_${id}`,
@@ -43,6 +61,13 @@ export function newUser(): User {
     password: '',
     token: randomBytes(16).toString('hex'),
     credit: 0,
+    credittop: 0,
+    money: 0,
+    heart: 0,
+    userweight: 0,
+    growths: 0,
+    regtime: Math.floor(now / 1000),
+    energy: false,
     mobile: '',
     groupid: '6',
     alipayid: '',

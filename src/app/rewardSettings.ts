@@ -1,6 +1,6 @@
 import { signRequest } from '@rules/signature'
 import { address } from '@/common/request'
-import { globalState, type RewardSettings } from '@/common/state'
+import { globalState } from '@/common/state'
 import { emit } from '@/platform/events'
 import { sendOwn } from './sendOwn'
 
@@ -11,7 +11,7 @@ declare module '@/platform/events' {
   }
 }
 
-interface SentSettings extends Partial<RewardSettings> {
+interface SentSettings extends Partial<typeof globalState.integral> {
   weight_setting?: typeof globalState.weight_setting
   renew_setting?: unknown
 }

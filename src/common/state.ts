@@ -1,27 +1,6 @@
 import { reactive } from 'vue'
+import { rewardSettings, weightSettings } from '@rules/rewardSettings'
 import { settings } from '@/platform/settings'
-
-/** A red packet's range in yuan. */
-interface Range {
-  min: number
-  max: number
-}
-
-/** What a pickup earns. The service sends these at start-up. */
-export interface RewardSettings {
-  /** coins per kilogram of clothes, and per unit of books */
-  clothes_base_credit: number
-  books_base_credit: number
-  /** charity hearts per kilogram of clothes, and per unit of books */
-  clothes_base_heart: number
-  books_base_heart: number
-  /** grams of Ant Forest energy per kilogram of clothes */
-  clothes_base_energy: number
-  books_base_alipoint: number
-  award_price: number
-  /** other than 0: the app is drawn in grey */
-  gray: number
-}
 
 /**
  * What every page may read, and a few write; it lasts as long as the app runs. It is reactive:
@@ -56,28 +35,14 @@ export const globalState = reactive({
   /** whether the carrier's one-click login is ready */
   prelogin: false,
 
-  integral: {
-    clothes_base_credit: 10,
-    books_base_credit: 1,
-    clothes_base_heart: 4,
-    books_base_heart: 2,
-    clothes_base_energy: 158,
-    books_base_alipoint: 50,
-    award_price: 0.5,
-    gray: 0,
-  } as RewardSettings,
+  /** what a pickup earns */
+  integral: { ...rewardSettings },
   /** whether coins count double right now */
   Bubble: false,
   /** other than 0: the app is drawn in grey */
   filterflag: 0,
   /** what a red packet may hold, by the pickup's weight in kilograms */
-  weight_setting: {
-    weight_setting5_10: { min: 0.28, max: 8.88 },
-    weight_setting10_20: { min: 0.8, max: 18.88 },
-    weight_setting20_30: { min: 1.2, max: 28.88 },
-    weight_setting30_100: { min: 1.5, max: 38.88 },
-    weight_setting100: { min: 1.88, max: 88.88 },
-  } as Record<string, Range>,
+  weight_setting: weightSettings,
   /** a decoration for goods cards */
   decData: '' as unknown,
 

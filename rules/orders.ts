@@ -1,0 +1,37 @@
+/** The states of a pickup order, as the service numbers them. */
+export const orderStatus = {
+  booked: 0,
+  accepted: 101,
+  collecting: 102,
+  inTransit: 103,
+  signed: 104,
+  cancelled: 110,
+  deleted: 200,
+} as const
+
+export type OrderStatus = (typeof orderStatus)[keyof typeof orderStatus]
+
+/** What an order earns or gives, chosen at booking and sent as `fixed_type`. */
+export type RewardKind =
+  | 'fixed_credit'
+  | 'fixed_fufei'
+  | 'fixed_crowd'
+  | 'fixed_animal'
+  | 'fixed_sell'
+  | 'fixed_axzl'
+  | 'fixed_ali'
+  | 'fixed_renew'
+  | 'fixed_star'
+  | 'practice_certificate'
+  | 'fixed_qzone'
+
+/** The weight bands of a booking, with about how many pieces of clothing each one means. */
+export const weightBands = [
+  { text: '5-10KG', pieces: '约20件' },
+  { text: '10-20KG', pieces: '约40件' },
+  { text: '20-50KG', pieces: '约60件' },
+  { text: '50KG以上', pieces: '约150件', hint: '需拍照审核' },
+]
+
+/** The notes that can be ticked; each stands in front of the free note with a "；" behind it. */
+export const noteTags = ['带打包袋', '超重包裹', '放门口了', '尽早联系']

@@ -1,0 +1,36 @@
+import type { Endpoints } from './endpoint'
+
+/** One advertisement; a tap on it is a navigation command. */
+interface Advertisement {
+  aid: string
+  /** below the picture base */
+  picture: string
+  /** the command's name and its target */
+  introduce?: string
+  url?: string
+  /** the community tab, and the colour of the title bar */
+  note?: string
+  image_alt?: string
+}
+
+/** What each advertisement slot shows. */
+const slots: Record<string, Advertisement[]> = {}
+
+export const advertisements: Endpoints = {
+  'ad/list': ({ text, settings }) => ({ data: { ad: fill(text('adid'), settings.pictureBase) } }),
+  'mall/index': ({ text, settings }) => ({ data: fill(text('adid'), settings.pictureBase) }),
+}
+
+/** The lists of the slots named in a text such as "72,73", by slot. */
+function fill(names: string, pictureBase: string) {
+  const lists = names
+    .split(',')
+    .filter((slot) => Object.hasOwn(slots, slot))
+    .map((slot) => [slot, slots[slot].map((one) => describe(one, pictureBase))])
+  return Object.fromEntries(lists)
+}
+
+function describe({ picture, ...advertisement }: Advertisement, pictureBase: string) {
+  const command = { introduce: '', url: '', note: '', image_alt: '', ...advertisement }
+  return { ...command, image_src: `${pictureBase}/${picture}` }
+}

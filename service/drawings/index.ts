@@ -1,0 +1,34 @@
+import { app } from './app'
+
+/**
+ * How the operator's pictures are drawn. A `subject` is a coloured illustration, named as at
+ * https://icon-sets.iconify.design/fluent-emoji-flat; `words` stand in the picture as they are.
+ */
+export interface Drawing {
+  /**
+   * `icon`: the subject alone; `title`: the words alone, as a heading; `tile`: the subject on a soft
+   * ground, as for goods and articles; `banner`: words and subject side by side
+   */
+  kind: 'icon' | 'title' | 'tile' | 'banner'
+  subject?: string
+  words?: string
+  /** smaller words below the others */
+  more?: string
+  /** the colour of the ground, or of a title's words */
+  colour?: string
+  /** width and height; a banner is 700 × 280 and a tile 400 × 400 when not given */
+  size?: [number, number]
+}
+
+/** By the picture's path below the picture base; a key that ends with "*" stands for all that begin so. */
+export type Drawings = Record<string, Drawing>
+
+const drawings: Drawings = { ...app }
+
+export function findDrawing(path: string): Drawing | undefined {
+  if (Object.hasOwn(drawings, path)) return drawings[path]
+  const family = Object.keys(drawings).find(
+    (key) => key.endsWith('*') && path.startsWith(key.slice(0, -1)),
+  )
+  return family === undefined ? undefined : drawings[family]
+}
