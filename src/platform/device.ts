@@ -3,10 +3,10 @@ import { randomText } from './random'
 import { settings } from './settings'
 import { getStorage, phonePrefix, setStorage } from './storage'
 
-/** The browser stands for a phone whose owner has granted what apps ask for; settings say otherwise. */
 declare const __APP_VERSION__: string
 export const appVersion = __APP_VERSION__
 
+/** The browser stands for a phone whose owner has granted what apps ask for; settings say otherwise. */
 export function systemInfo() {
   const insets = getComputedStyle(document.documentElement).getPropertyValue('--safe-top')
   return {

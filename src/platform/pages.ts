@@ -117,9 +117,9 @@ export function onBackKey(closer: Closer): () => void {
 
 let lastTurn = Promise.resolve()
 
-/** Moves run one after the other, since the browser's history answers later. */
+/** Moves run one after the other, since the browser's history answers later. One that fails holds up no other. */
 function inTurn(move: () => void | Promise<void>): Promise<void> {
-  lastTurn = lastTurn.then(move)
+  lastTurn = lastTurn.then(move).catch((failure: unknown) => console.error(failure))
   return lastTurn
 }
 
