@@ -20,3 +20,21 @@ export interface Address {
 export function defaultAddress(addresses: Address[]): Address | undefined {
   return addresses.findLast(({ status }) => Number(status) === 1)
 }
+
+export function isMobile(text: string): boolean {
+  return /^1[3456789]\d{9}$/.test(text)
+}
+
+/** A region has its administrative code; it begins as the code of the region around it. */
+export interface District {
+  code: string
+  name: string
+}
+
+export interface City extends District {
+  sub: District[]
+}
+
+export interface Province extends District {
+  sub: City[]
+}

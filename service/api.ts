@@ -2,14 +2,23 @@ import { secretOf } from '../rules/secrets'
 import type { Settings } from '../rules/settings'
 import { signAnswer, signRequest } from '../rules/signature'
 import { account } from './account'
+import { addressBook } from './addresses'
 import { advertisements } from './advertisements'
 import { type Endpoint, type Endpoints, Refusal } from './endpoint'
 import { type Message, readMessage } from './form'
 import { home } from './home'
+import { regionTree } from './regions'
 import type { Store } from './store'
 import { userInfo } from './userInfo'
 
-const endpoints: Endpoints = { ...account, ...advertisements, ...home, ...userInfo }
+const endpoints: Endpoints = {
+  ...account,
+  ...addressBook,
+  ...advertisements,
+  ...home,
+  ...regionTree,
+  ...userInfo,
+}
 
 export interface Surroundings {
   store: Store
