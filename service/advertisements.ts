@@ -14,10 +14,26 @@ interface Advertisement {
 }
 
 /** What each advertisement slot shows. */
-const slots: Record<string, Advertisement[]> = {}
+const slots: Record<string, Advertisement[]> = {
+  /** the personal centre */
+  102: [
+    {
+      aid: '1021',
+      picture: 'ad/my.png',
+      introduce: 'navt',
+      url: '/pages/huanaixinYuyue/huanaixinYuyue',
+    },
+    { aid: '1022', picture: 'ad/my2.png', introduce: 'navt', url: '/pages/bookyuyue/bookyuyue' },
+  ],
+}
 
 export const advertisements: Endpoints = {
   'ad/list': ({ text, settings }) => ({ data: { ad: fill(text('adid'), settings.pictureBase) } }),
+  /** the list of one slot alone */
+  'mall/list'({ text, settings }) {
+    const ad = fill(text('adid'), settings.pictureBase)[text('adid')]
+    return { data: { ad } }
+  },
   'mall/index': ({ text, settings }) => ({ data: fill(text('adid'), settings.pictureBase) }),
 }
 

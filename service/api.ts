@@ -8,6 +8,8 @@ import { type Endpoint, type Endpoints, Refusal } from './endpoint'
 import { type Message, readMessage } from './form'
 import { home } from './home'
 import { regionTree } from './regions'
+import { messageCentre } from './messages'
+import { myPage } from './my'
 import type { Store } from './store'
 import { userInfo } from './userInfo'
 
@@ -18,6 +20,8 @@ const endpoints: Endpoints = {
   ...home,
   ...regionTree,
   ...userInfo,
+  ...messageCentre,
+  ...myPage,
 }
 
 export interface Surroundings {

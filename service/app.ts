@@ -3,6 +3,7 @@ import { bodyLimit } from 'hono/body-limit'
 import { version } from '../package.json'
 import type { Settings } from '../rules/settings'
 import { answerCall } from './api'
+import { drawAvatar } from './avatars'
 import { identify, onelogin } from './carrier'
 import { passOn } from './operator'
 import { drawPicture } from './pictures'
@@ -10,7 +11,7 @@ import { Store } from './store'
 import { readWebPage } from './webPages'
 
 /** Everything that the app asks for beside its own files. */
-export const servicePaths = /^\/(api|web|pictures|carrier|version)(\/|$|\?)/
+export const servicePaths = /^\/(api|member|web|pictures|carrier|version)(\/|$|\?)/
 
 export function createService(settings: Settings, now = () => Date.now()): Hono {
   const service = new Hono()
@@ -23,6 +24,18 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     const php = req.param('file').replace(/\.php$/, '')
     return json(await answerCall(php, req.raw, { store, settings, now }))
   })
+
+  /** the one endpoint that lies apart from the others */
+  service.get('/member/zhengshu.php', async ({ req, json }) => {
+    if (settings.apiBase) return passOn(settings.apiBase, req.raw)
+    return json(await answerCall('zhengshu', req.raw, { store, settings, now }))
+  })
+  service.get('/api/avatar/show.php', ({ req, body }) =>
+    body(drawAvatar(req.query('username') ?? ''), 200, {
+      'Content-Type': 'image/svg+xml',
+      'Cache-Control': 'max-age=86400',
+    }),
+  )
 
   service.post('/carrier/identify', ({ json }) => json(identify(settings.phoneNumber)))
   service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))

@@ -7,8 +7,10 @@ export const home: Endpoints = {
     data: { ...rewardSettings, weight_setting: weightSettings, renew_setting: '' },
   }),
   'gonggao/': () => ({ iosentryswitch: '1' }),
-  'internalmessage/news': (call) => ({ data: { news_all_count: needUser(call).messages } }),
-  'brand/brandlist': (call) => ({ welfarecounts: needUser(call).benefits }),
+  'brand/brandlist'(call) {
+    const { benefits } = needUser(call)
+    return { welfarecounts: benefits, welfaredata: { num: benefits, clickstatus: '0' } }
+  },
 
   // counted by the operator; here it is enough to take them
   'recorddau/': () => ({}),

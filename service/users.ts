@@ -29,9 +29,16 @@ export interface User {
   alipayid: string
   wxopenid: string
   memberid: string
-  /** unread messages, and benefit cards with coupons */
-  messages: number
+  /** prop cards, and benefit cards with coupons */
+  propCards: number
   benefits: number
+  /** such as "1990-05-20", or the empty text */
+  birthday: string
+  /** the last year whose birthday gift was claimed */
+  birthdayGiftYear: number
+  partner: '' | 'active' | 'barred'
+  /** the member level that the user was told of last */
+  knownLevel: number
 }
 
 /** The account that a first start brings; the README names it. */
@@ -48,8 +55,11 @@ export const users = content<User[]>('users', () => [
     heart: 18,
     userweight: 64,
     growths: 620,
-    messages: 2,
+    propCards: 4,
     benefits: 3,
+    birthday: '1992-09-16',
+    partner: 'active',
+    knownLevel: 3,
   },
 ])
 
@@ -73,8 +83,12 @@ export function newUser(now: number): User {
     alipayid: '',
     wxopenid: '',
     memberid: randomBytes(6).toString('hex'),
-    messages: 0,
+    propCards: 0,
     benefits: 0,
+    birthday: '',
+    birthdayGiftYear: 0,
+    partner: '',
+    knownLevel: 1,
   }
 }
 

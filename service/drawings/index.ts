@@ -1,4 +1,5 @@
 import { app } from './app'
+import { my } from './my'
 
 /**
  * How the operator's pictures are drawn. A `subject` is a coloured illustration, named as at
@@ -23,7 +24,7 @@ export interface Drawing {
 /** By the picture's path below the picture base; a key that ends with "*" stands for all that begin so. */
 export type Drawings = Record<string, Drawing>
 
-const drawings: Drawings = { ...app }
+const drawings: Drawings = { ...app, ...my }
 
 export function findDrawing(path: string): Drawing | undefined {
   if (Object.hasOwn(drawings, path)) return drawings[path]

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { setIconBadge } from '@/platform/badge'
 import { listen } from '@/platform/events'
-import { askService } from './askService'
+import { askService, type Reply } from './askService'
 import { globalState } from './state'
 import { user } from './user'
 
@@ -12,36 +12,67 @@ declare module '@/platform/events' {
   }
 }
 
-/** What waits for the user: unread messages, and benefit cards with coupons. All tabs share it. */
-export const badges = reactive({ messages: 0, welfare: 0 })
+/** What waits for the user. All tabs share it. */
+export const badges = reactive({
+  /** unread messages, and how many there are of each type */
+  messages: 0,
+  messagesByType: {} as Record<string, number>,
+  /** benefits in the card pack … */
+  welfare: 0,
+  /** … and those that are new there */
+  gifts: 0,
+})
+
+const nothing = { messages: 0, messagesByType: {}, welfare: 0, gifts: 0 }
 
 let newest = 0
 
-listen('freshen', ({ mes }) => {
-  if (mes) void loadBadges()
+listen('freshen', async ({ mes }) => {
+  if (mes && (await loadMessageCounts())) await loadWelfare()
 })
 
-async function loadBadges(): Promise<void> {
+/** Asks how many messages are unread; false when there was no answer, or a newer question. */
+export async function loadMessageCounts(): Promise<boolean> {
   const turn = ++newest
   if (!user.value) {
-    Object.assign(badges, { messages: 0, welfare: 0 })
-    return
+    Object.assign(badges, nothing)
+    return false
   }
-  const { app, appkey } = globalState
-  const who = { app, appkey, username: user.value.username }
-
-  const news = await askService<{ news_all_count?: number }>(
-    { php: 'internalmessage', action: 'news', ...who, sign_type: 'md5' },
+  const news = await askService<{
+    news_all_count?: number
+    news_count?: Record<string, number>
+  }>(
+    { php: 'internalmessage', action: 'news', ...who(), sign_type: 'md5' },
     { refusal: false, loading: '加载中' },
   )
-  if (turn !== newest || news.isSucess === undefined) return
-  badges.messages = Number(news.data?.news_all_count) || 0
-  setIconBadge(badges.messages)
+  if (turn !== newest || news.isSucess === undefined) return false
+  showMessageCounts(news.data?.news_all_count, news.data?.news_count)
+  return true
+}
 
-  const welfare = await askService(
-    { php: 'brand', action: 'brandlist', merchant_id: 1, ...who },
-    { refusal: false },
-  )
-  if (turn !== newest || !welfare.ok) return
-  badges.welfare = Number((welfare as { welfarecounts?: number }).welfarecounts) || 0
+export function showMessageCounts(all: number | string = 0, byType: Record<string, number> = {}) {
+  badges.messages = Math.max(0, Number(all) || 0)
+  badges.messagesByType = byType
+  setIconBadge(badges.messages)
+}
+
+interface Welfare extends Reply<unknown> {
+  welfarecounts?: number
+  /** `clickstatus` is "0" until the user has looked at the new benefits */
+  welfaredata?: { num: number; clickstatus: string | number }
+}
+
+async function loadWelfare(): Promise<void> {
+  const turn = newest
+  const request = { php: 'brand', action: 'brandlist', merchant_id: 1, ...who() }
+  const answer: Welfare = await askService(request, { refusal: false })
+  if (turn !== newest || !answer.ok) return
+  const { num, clickstatus } = answer.welfaredata ?? { num: 0, clickstatus: '' }
+  badges.welfare = Number(answer.welfarecounts) || 0
+  badges.gifts = String(clickstatus) === '0' ? Number(num) : 0
+}
+
+function who() {
+  const { app, appkey } = globalState
+  return { app, appkey, username: user.value?.username ?? '' }
 }

@@ -1,0 +1,90 @@
+import { type Call, type Endpoints, Refusal } from './endpoint'
+import { orders } from './orders'
+import { content } from './store'
+import { memberLevel } from './userInfo'
+import { needUser } from './users'
+
+/** What only the personal centre asks for. */
+export const myPage: Endpoints = {
+  'credit/exchangelist': (call) => ({ data: { fufei_amount: needUser(call).money } }),
+
+  'membervip/vipmalllist'(call) {
+    const level = memberLevel(needUser(call))
+    return { data: memberGoods(call.store).map((one) => describe(one, level, call)) }
+  },
+
+  'user/attainment'(call) {
+    const user = call.text('username') ? needUser(call) : undefined
+    const won = medals.filter(([figure, least]) => user && user[figure] >= least).length
+    const picture = (place: number) => `${call.settings.pictureBase}/medals/${place}.png`
+    return {
+      data: {
+        medelcount: won,
+        all_medalcount: medals.length,
+        show_medals: [1, 2, 3].map(picture),
+        zhengshucount: Number(Boolean(user?.userweight)),
+        exchange_medal_label: won ? '可兑换' : '',
+      },
+    }
+  },
+
+  /** The picture of the user's certificate; there is one from the first pickup on. */
+  'zhengshu/'(call) {
+    const { username, userweight } = needUser(call)
+    const hasHelped = userweight > 0 || orders(call.store).some((one) => one.username === username)
+    if (!hasHelped) throw new Refusal('完成一次回收后就能获得证书')
+    return { data: `${call.settings.pictureBase}/image/certificate/clothes.png` }
+  },
+}
+
+/** What a user has to reach for each medal. */
+const medals: [figure: 'userweight' | 'heart' | 'credittop', least: number][] = [
+  ['userweight', 5],
+  ['heart', 10],
+  ['credittop', 1000],
+  ['userweight', 50],
+  ['heart', 50],
+  ['credittop', 5000],
+  ['userweight', 200],
+]
+
+interface MemberGood {
+  itemid: string
+  title: string
+  /** below the picture base */
+  thumb: string
+  /** in coins */
+  price: number
+  /** the member level that it needs */
+  vip: number
+  isPostFree: boolean
+}
+
+const memberGoods = content<MemberGood[]>('memberGoods', () => [
+  good('801', '再生棉帆布袋 日常通勤大容量', 'bag', 300, 1, true),
+  good('802', '竹纤维洗碗布 5条装', 'cloth', 180, 1, true),
+  good('803', '晴雨两用折叠伞', 'umbrella', 980, 3, true),
+  good('804', '316不锈钢保温杯 450ml', 'cup', 1580, 4, false),
+])
+
+function good(
+  itemid: string,
+  title: string,
+  picture: string,
+  price: number,
+  vip: number,
+  isPostFree: boolean,
+): MemberGood {
+  return { itemid, title, thumb: `member/${picture}.png`, price, vip, isPostFree }
+}
+
+/** Members from level 3 on pay nine tenths. */
+function describe({ isPostFree, ...one }: MemberGood, level: number, { settings }: Call) {
+  return {
+    ...one,
+    thumb: `${settings.pictureBase}/${one.thumb}`,
+    points_discount_price: level >= 3 ? Math.floor(one.price * 0.9) : '',
+    status: Number(level >= one.vip),
+    fee_status: isPostFree ? '0' : '1',
+  }
+}
