@@ -11,7 +11,7 @@ export default mergeConfig(
           extends: true,
           test: {
             name: 'logic',
-            include: ['{src,rules,service}/**/*.test.ts'],
+            include: ['{src,rules,scripts,service}/**/*.test.ts'],
             setupFiles: 'src/testing/setup.ts',
           },
         },

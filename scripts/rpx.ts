@@ -1,4 +1,4 @@
-import { type NodeTransform, NodeTypes } from '@vue/compiler-core'
+import { type NodeTransform, NodeTypes, type TemplateChildNode } from '@vue/compiler-core'
 import type { PluginCreator } from 'postcss'
 
 /**
@@ -15,17 +15,26 @@ export const rpxInStyles: PluginCreator<void> = () => ({
 rpxInStyles.postcss = true
 
 export const rpxInTemplates: NodeTransform = (node) => {
-  if (!('props' in node)) return
+  // all at once from the root, before Vue takes the expressions apart
+  if (node.type === NodeTypes.ROOT) node.children.forEach(rewriteStyles)
+}
+
+function rewriteStyles(node: TemplateChildNode): void {
+  if (node.type !== NodeTypes.ELEMENT) return
   for (const property of node.props) {
-    if (property.type === NodeTypes.ATTRIBUTE && property.name === 'style' && property.value) {
-      property.value.content = writeLengths(property.value.content)
-    }
-    if (property.type !== NodeTypes.DIRECTIVE || property.name !== 'bind') continue
-    const { arg, exp } = property
-    if (arg && 'content' in arg && arg.content === 'style' && exp && 'content' in exp) {
+    if (property.type === NodeTypes.ATTRIBUTE) {
+      if (property.name === 'style' && property.value) {
+        property.value.content = writeLengths(property.value.content)
+      }
+    } else if (/^(:|v-bind:)style$/.test(property.rawName ?? '')) {
+      const { exp } = property
+      if (exp?.type !== NodeTypes.SIMPLE_EXPRESSION || !exp.content.includes('rpx')) continue
       exp.content = writeLengths(exp.content)
+      // it was read from the old text
+      exp.ast = undefined
     }
   }
+  node.children.forEach(rewriteStyles)
 }
 
 function writeLengths(text: string): string {
