@@ -15,7 +15,7 @@ const samples: Sent[] = [
     false,
     {
       type: '2',
-      title: '冬衣换新季：旧衣回收送双倍鹭鸟币',
+      title: '冬季旧衣回收，鹭鸟币翻倍',
       subhead: '本周预约上门回收满5公斤，鹭鸟币翻倍到账，还能抽保温杯。',
       thumb: 'message/winter.png',
       content: '<p>本周预约上门回收满5公斤，鹭鸟币翻倍到账。</p>',

@@ -15,7 +15,7 @@ export const my: Drawings = {
 
   'image/ali/my/new_order.png': icon('package'),
   'image/ali/my/duihuanOrder_new.png': icon('shopping-bags'),
-  'image/app/my/message.png': icon('speech-balloon'),
+  'image/app/my/message.png': icon('envelope-with-arrow'),
   'image/app/my/kefu.png': icon('headphone'),
   'image/ali/my/wdcj/tree.png': icon('deciduous-tree'),
   'image/app/my/tree_m.png': icon('potted-plant'),
@@ -104,7 +104,7 @@ export const my: Drawings = {
   'image/ali/message/system.png': icon('bell'),
   'image/ali/message/order.png': icon('delivery-truck'),
   'image/ali/message/activity.png': icon('party-popper'),
-  'image/ali/message/interaction.png': icon('speech-balloon'),
+  'image/ali/message/interaction.png': icon('love-letter'),
   'image/ali/message/clean_new.png': icon('broom'),
   'message/winter.png': notice('coat', '#e3f0ff'),
   'message/holiday.png': notice('calendar', '#ffe9e4'),

@@ -7,3 +7,8 @@ export const settings: PageSettings = JSON.parse(document.getElementById('settin
 export function addressBelow(base: 'h5Base' | 'pictureBase' | 'downloadPage', path = ''): string {
   return new URL(settings[base] + path, location.origin).href
 }
+
+/** The whole address of one of the operator's pictures. */
+export function picture(path: string): string {
+  return addressBelow('pictureBase', `/${path}`)
+}

@@ -1,0 +1,47 @@
+import { askService } from '@/common/askService'
+import { isWebAddress, open, openLink, trans } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+
+export interface Message {
+  itemid: string
+  /** "1" system, "2" activity, "3" order, "4" interaction */
+  type: string
+  /** "0": a notice with a page of its own; "1": its whole text is the content */
+  is_system: string
+  created_at: string
+  title: string
+  subhead: string
+  thumb: string
+  /** HTML */
+  content: string
+  app_url: string
+}
+
+/** The user's messages, of one type where it is given. */
+export function useMessages(type?: string) {
+  return usePagedList(async (page) => {
+    if (!user.value) return []
+    const { appkey, app } = globalState
+    const filter: { type?: string } = type ? { type } : {}
+    const who = { appkey, app, username: user.value.username, sign_type: 'md5' }
+    const reply = await askService<Message[]>(
+      { php: 'internalmessage', action: 'list', ...who, ...filter, page },
+      { refusal: false },
+    )
+    return reply.ok ? (reply.data ?? []) : undefined
+  })
+}
+
+/** Opens what an activity invites to, or its text when it leads nowhere. */
+export function goTo({ app_url: link, itemid }: Pick<Message, 'app_url' | 'itemid'>): void {
+  if (!link) zixun(itemid)
+  else if (isWebAddress(link)) openLink(link)
+  else trans('', link.replace(/^widget:\/\/html/i, '/pages').replace(/_(win|frm)$/i, ''))
+}
+
+/** The page of one message. */
+export function zixun(itemid: string): void {
+  void open('/pages/message/message', { itemid })
+}

@@ -1,0 +1,34 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { badges } from '@/common/badges'
+import { dialogs } from '@/platform/dialogs'
+import { setStorage } from '@/platform/storage'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { useXxzx } from './xxzx'
+
+beforeEach(() => setStorage('key', { username: 'luniao' }))
+
+test('clearing counts once the service has done it, and a second one has nothing to do', async () => {
+  const { logic, show } = openPage(useXxzx)
+  await vi.waitFor(() => expect(badges.messages).toBe(4))
+  expect(badges.messagesByType).toEqual({ 1: 1, 2: 1, 3: 1, 4: 1 })
+
+  vi.mocked(fetch).mockResolvedValueOnce(Response.json({ isSucess: false, message: '系统繁忙' }))
+  const refused = logic.clearMessage()
+  expect(await answerDialog()).toBe('系统繁忙')
+  await refused
+  expect([badges.messages, dialogs.toast]).toEqual([4, undefined])
+
+  const cleared = logic.clearMessage()
+  expect([badges.messages, dialogs.toast]).toEqual([4, undefined])
+  await cleared
+  expect([badges.messages, badges.messagesByType, dialogs.toast?.text]).toEqual([0, {}, '操作成功'])
+
+  const calls = vi.mocked(fetch).mock.calls.length
+  await logic.clearMessage()
+  expect(dialogs.toast?.text).toBe('暂无未读消息')
+  expect(fetch).toHaveBeenCalledTimes(calls)
+
+  await show(false)
+  await show(true)
+  await vi.waitFor(() => expect(badges.messagesByType).toEqual({ 1: 0, 2: 0, 3: 0, 4: 0 }))
+})

@@ -1,0 +1,46 @@
+import { askService } from '@/common/askService'
+import { badges, loadMessageCounts, showMessageCounts } from '@/common/badges'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { showToast } from '@/platform/dialogs'
+import { onShow, usePage } from '@/platform/page'
+
+export const messageTypes = [
+  { title: '系统通知', type: '1', picture: 'image/ali/message/system.png' },
+  { title: '订单通知', type: '3', picture: 'image/ali/message/order.png' },
+  { title: '活动消息', type: '2', picture: 'image/ali/message/activity.png' },
+  { title: '互动消息', type: '4', picture: 'image/ali/message/interaction.png' },
+]
+
+export function useXxzx() {
+  const { query } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+
+  const { isBusy, once } = useBusy()
+
+  onShow(() => {
+    if (user.value) void loadMessageCounts()
+  })
+
+  const clearMessage = once(async () => {
+    if (!badges.messages) {
+      showMessageCounts()
+      return showToast('暂无未读消息')
+    }
+    const { appkey, app } = globalState
+    const who = { appkey, app, username: user.value?.username ?? '', sign_type: 'md5' }
+    const reply = await askService({ php: 'internalmessage', action: 'clear', ...who })
+    if (!reply.ok) return
+    showMessageCounts()
+    showToast('操作成功')
+  })
+
+  function goList(position: number): void {
+    const { title, type } = messageTypes[position]
+    void open('/pages/xxzxList/xxzxList', { data: JSON.stringify({ title, type }) })
+  }
+
+  return { isBusy, clearMessage, goList }
+}
