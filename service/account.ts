@@ -38,7 +38,11 @@ export const account: Endpoints = {
     const user = users(store).find(
       ({ username, mobile }) => name && [username, mobile].includes(name),
     )
-    if (!user || !isPassword(text('password'), user.password)) throw new Refusal('用户名或密码错误')
+    // the app also comes back with the token of its last login
+    const isOwner = text('token')
+      ? user?.token === text('token')
+      : user && isPassword(text('password'), user.password)
+    if (!user || !isOwner) throw new Refusal('用户名或密码错误')
     return { data: describe(user, 'token', false) }
   },
 

@@ -17,7 +17,7 @@ function draw(
   if (kind === 'icon') return svg(32, 32, icons[subject]?.body ?? '')
   if (kind === 'title') {
     const text = write(words, 0, 33, 36, 'font-weight="700"')
-    return svg(36 * words.length, 44, text.replace('<text', `<text fill="${colour}"`))
+    return svg(36 * words.length, 44, text.replace('#3a2f2c', colour))
   }
   const [width, height] = size ?? (kind === 'tile' ? [400, 400] : [700, 280])
   const ground = `<rect width="${width}" height="${height}" fill="${colour}"/>

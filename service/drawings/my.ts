@@ -12,6 +12,7 @@ const notice = (subject: string, colour: string): Drawing => ({
 /** The personal centre and the messages. */
 export const my: Drawings = {
   'image/ali/index/giftpao.png': icon('wrapped-gift'),
+  'image/ali/index/giftbg.png': { kind: 'tile', colour: '#e0364b', size: [160, 72] },
 
   'image/ali/my/new_order.png': icon('package'),
   'image/ali/my/duihuanOrder_new.png': icon('shopping-bags'),
@@ -31,7 +32,7 @@ export const my: Drawings = {
   'image/ali/my/rubish.png': icon('wastebasket'),
   'image/app/my/wenjuandiaocha.png': icon('memo'),
   'image/app/my/hezuohuoban.png': icon('handshake'),
-  'image/ali/my/lnzinto.png': icon('people-hugging'),
+  'image/ali/my/lnzinto.png': icon('briefcase'),
   'image/app/my/fanzhazhongxin.png': icon('shield'),
   'image/app/my/xitongshezhi.png': icon('gear'),
 
@@ -39,33 +40,37 @@ export const my: Drawings = {
     kind: 'banner',
     subject: 'mobile-phone',
     words: '话费充值',
-    more: '鹭鸟币抵现',
     colour: '#e6f1ff',
-    size: [330, 150],
+    size: [330, 170],
   },
   'image/app/my/menu_hhr.png': {
     kind: 'banner',
     subject: 'handshake',
     words: '成为合伙人',
-    more: '邀请有收益',
     colour: '#ffeeda',
-    size: [330, 150],
+    size: [330, 170],
   },
   'image/app/my/menu_fl.png': {
     kind: 'banner',
     subject: 'red-envelope',
     words: '签到福利',
-    more: '天天领红包',
     colour: '#ffe6e6',
-    size: [330, 150],
+    size: [330, 170],
   },
   'image/ali/my/wdcj/menu_hq.png': {
     kind: 'banner',
-    subject: 'busts-in-silhouette',
+    subject: 'smiling-face-with-hearts',
     words: '加入粉丝群',
-    more: '群里送好券',
     colour: '#e4f6ec',
-    size: [330, 150],
+    size: [330, 170],
+  },
+  'image/ali/my/wdcj/tc.png': {
+    kind: 'banner',
+    subject: 'deciduous-tree',
+    words: '减排这样算',
+    more: '1公斤旧衣≈3.6公斤',
+    colour: '#e4f6ec',
+    size: [500, 300],
   },
   'ad/my.png': {
     kind: 'banner',

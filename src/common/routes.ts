@@ -1,6 +1,7 @@
 import { pageEntry, type Route } from './page-table'
 import { address, environment, MD5 } from './request'
 import { globalState } from './state'
+import { user } from './user'
 import * as pages from '@/platform/pages'
 import { request } from '@/platform/request'
 
@@ -15,6 +16,12 @@ export function open(route: Route, query?: pages.Query): Promise<void> {
 /** Opens a page in the place of the one on screen. */
 export function redirect(route: Route, query?: pages.Query): Promise<void> {
   return pages.redirect(route, query)
+}
+
+/** Runs what only a user can do; a guest gets the login page in its place. */
+export function asUser(run: () => unknown): void {
+  if (user.value) run()
+  else void open('/pages/login/login')
 }
 
 /** Opens a route that came as text, with its query. */

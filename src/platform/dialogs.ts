@@ -52,10 +52,11 @@ export async function tell(
 
 let toastTimer: ReturnType<typeof setTimeout>
 
+/** Says something in passing; a long text stays longer. */
 export function showToast(text: string, icon?: 'success'): void {
   clearTimeout(toastTimer)
   dialogs.toast = { text, icon }
-  toastTimer = setTimeout(() => (dialogs.toast = undefined), 1500)
+  toastTimer = setTimeout(() => (dialogs.toast = undefined), text.length > 16 ? 3000 : 1500)
 }
 
 /** Shows a loading indicator and returns the function that ends it; it ends no other. */
