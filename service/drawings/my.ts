@@ -68,9 +68,9 @@ export const my: Drawings = {
     kind: 'banner',
     subject: 'deciduous-tree',
     words: '减排这样算',
-    more: '1公斤旧衣≈3.6公斤',
+    more: '每公斤旧衣减3.6公斤',
     colour: '#e4f6ec',
-    size: [500, 300],
+    size: [620, 330],
   },
   'ad/my.png': {
     kind: 'banner',

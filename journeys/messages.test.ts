@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { openApp, shown } from './openApp'
+
+test('a guest logs in from the personal centre, reads a message and clears the others', async () => {
+  const app = await openApp('/#/pages/my/my')
+  await app.getByRole('button', { name: '登录查看会员等级' }).click()
+  await app.getByText('账号登录').click()
+  await app.getByPlaceholder('请输入用户名').fill('luniao')
+  await app.getByPlaceholder('请输入密码').fill('luniao123')
+  await app.getByText('已阅读并同意').click()
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+
+  const messages = app.getByRole('button', { name: '进度消息' })
+  await shown(app).getByText('黄金会员').waitFor()
+  await expect.poll(() => messages.innerText()).toContain('4')
+  await messages.click()
+  await shown(app).getByText('元旦期间上门回收时间安排').click()
+  await shown(app).getByText('1月2日起恢复正常').last().waitFor()
+  await app.goBack()
+  await shown(app).getByText('(3)').waitFor()
+  await shown(app).getByRole('button', { name: '全部标为已读' }).click()
+  await app.getByText('操作成功').waitFor()
+  await app.goBack()
+  await expect.poll(() => messages.innerText()).toBe('进度消息')
+})
