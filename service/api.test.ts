@@ -54,6 +54,14 @@ test('an SMS code counts once, for its number and for ten minutes', async () => 
   expect(await logIn('13900000001')).toMatchObject({ isSucess: false })
 })
 
+test('a password or the last token lets a user in, another token does not', async () => {
+  const logIn = (proof: string) => ask(`member.php?action=login&username=luniao&${proof}`)
+  const { data } = await logIn('password=luniao123')
+  expect(await logIn(`token=${data.token}`)).toMatchObject({ data: { username: 'luniao' } })
+  expect(await logIn('token=0&password=luniao123')).toMatchObject({ isSucess: false })
+  expect(await logIn('token=')).toMatchObject({ isSucess: false })
+})
+
 test("the phone's own number is taken only with the carrier's proof for it", async () => {
   const proof = await (await service.request('/carrier/identify', { method: 'POST' })).json()
   const logIn = (mobile: string, openid: string) =>
