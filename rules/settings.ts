@@ -71,6 +71,21 @@ const pageTable = {
     value: '/',
     about: "the app's page in an app store, which shares point to",
   },
+  packageName: {
+    variable: 'PACKAGE_NAME',
+    value: 'cn.qingluniao.app',
+    about: "the app's name in the app stores of Android",
+  },
+  storeId: {
+    variable: 'STORE_ID',
+    value: '1400000000',
+    about: "the app's number in the App Store",
+  },
+  servicePhone: {
+    variable: 'SERVICE_PHONE',
+    value: '400-000-0000',
+    about: 'the number of the customer service',
+  },
   miniProgram: {
     variable: 'MINI_PROGRAM',
     value: 'gh_8c51e0a7f3d2',

@@ -11,7 +11,7 @@ import { Store } from './store'
 import { readWebPage } from './webPages'
 
 /** Everything that the app asks for beside its own files. */
-export const servicePaths = /^\/(api|member|web|pictures|carrier|version)(\/|$|\?)/
+export const servicePaths = /^\/(api|member|web|pictures|carrier|version|cache)(\/|$|\?)/
 
 export function createService(settings: Settings, now = () => Date.now()): Hono {
   const service = new Hono()
@@ -51,6 +51,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     return html(page.text, page.isFound ? 200 : 404)
   })
   service.get('/version', ({ text }) => text(version))
+  service.post('/cache/clear', ({ body }) => body(null, 204, { 'Clear-Site-Data': '"cache"' }))
 
   service.onError((failure, { json }) => {
     console.error(failure)
