@@ -4,7 +4,7 @@ import { signAnswer, signRequest } from '../rules/signature'
 import { account } from './account'
 import { addressBook } from './addresses'
 import { advertisements } from './advertisements'
-import { type Endpoint, type Endpoints, Refusal } from './endpoint'
+import { type Endpoint, type Endpoints, Refusal, type Reply } from './endpoint'
 import { type Message, readMessage } from './form'
 import { home } from './home'
 import { regionTree } from './regions'
@@ -35,7 +35,7 @@ export async function answerCall(
   php: string,
   request: Request,
   surroundings: Surroundings,
-): Promise<object> {
+): Promise<Reply> {
   try {
     return answer(php, await readMessage(request), surroundings)
   } catch (failure) {
@@ -51,7 +51,7 @@ function answer(
   php: string,
   { fields, signed }: Message,
   { store, settings, now }: Surroundings,
-): object {
+): Reply {
   const endpoint = findEndpoint(php, fields.action ?? '')
   const secret = secretOf(fields.appkey, settings)
   if (fields.sign && !endpoint.hasOwnProof && fields.sign !== signRequest(signed, secret)) {

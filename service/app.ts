@@ -19,10 +19,12 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
 
   const tooLarge = { isSucess: false, message: '内容太大，请求没有被接受' }
   service.use('/api/*', bodyLimit({ maxSize: 1024 * 1024, onError: (call) => call.json(tooLarge) }))
-  service.all('/api/app/:file', async ({ req, json }) => {
+  service.all('/api/app/:file', async ({ req, json, body }) => {
     if (settings.apiBase) return passOn(settings.apiBase, req.raw)
     const php = req.param('file').replace(/\.php$/, '')
-    return json(await answerCall(php, req.raw, { store, settings, now }))
+    const answer = await answerCall(php, req.raw, { store, settings, now })
+    if (!answer.picture) return json(answer)
+    return body(answer.picture, 200, { 'Content-Type': 'image/svg+xml' })
   })
 
   /** the one endpoint that lies apart from the others */

@@ -17,6 +17,8 @@ export interface Call {
 export interface Reply {
   data?: unknown
   message?: string
+  /** a drawing, as SVG, that is the whole answer */
+  picture?: string
   [field: string]: unknown
 }
 

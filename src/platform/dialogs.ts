@@ -11,7 +11,7 @@ export interface Modal {
 
 interface Toast {
   text: string
-  icon?: 'success'
+  icon?: 'success' | 'error'
 }
 
 /** What lies over the app right now; `DialogHost` draws it. */
@@ -53,7 +53,7 @@ export async function tell(
 let toastTimer: ReturnType<typeof setTimeout>
 
 /** Says something in passing; a long text stays longer. */
-export function showToast(text: string, icon?: 'success'): void {
+export function showToast(text: string, icon?: Toast['icon']): void {
   clearTimeout(toastTimer)
   dialogs.toast = { text, icon }
   toastTimer = setTimeout(() => (dialogs.toast = undefined), text.length > 16 ? 3000 : 1500)

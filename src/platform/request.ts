@@ -33,6 +33,12 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
   }
 }
 
+/** Downloads a file; none when the answer is no success or didn't come. */
+export async function download(url: string): Promise<Blob | undefined> {
+  const response = await fetch(writeAddress(url)).catch(() => undefined)
+  return response?.ok ? response.blob() : undefined
+}
+
 const lost: Record<string, string> = {
   ' ': '%20',
   '+': '%2B',

@@ -1,0 +1,24 @@
+import { openAppSettings } from './device'
+import { ask, showToast } from './dialogs'
+import { saveToAlbum } from './photos'
+import { download } from './request'
+
+/** Saves a picture among the phone's photos and says how that went. */
+export async function savePicture(address: string, success = '保存成功'): Promise<void> {
+  const picture = await download(address)
+  if (!picture) return
+  try {
+    await saveToAlbum(picture)
+    showToast(success, 'success')
+  } catch (failure) {
+    await explain((failure as Error).message)
+  }
+}
+
+async function explain(failure: string): Promise<void> {
+  const isDenied = failure.includes('deny')
+  const question = { title: '未授权', confirm: '去授权' }
+  if (isDenied && (await ask('请先授权青鹭鸟‘添加到相册’', question))) return openAppSettings()
+  const isOther = !isDenied && failure.includes('type')
+  showToast(isOther ? '图片格式有误，保存失败' : '保存失败', 'error')
+}
