@@ -7,6 +7,7 @@ import { advertisements } from './advertisements'
 import { type Endpoint, type Endpoints, Refusal, type Reply } from './endpoint'
 import { type Message, readMessage } from './form'
 import { home } from './home'
+import { payments } from './payments'
 import { regionTree } from './regions'
 import { messageCentre } from './messages'
 import { myPage } from './my'
@@ -18,6 +19,7 @@ const endpoints: Endpoints = {
   ...addressBook,
   ...advertisements,
   ...home,
+  ...payments,
   ...regionTree,
   ...userInfo,
   ...messageCentre,

@@ -6,12 +6,13 @@ import { answerCall } from './api'
 import { drawAvatar } from './avatars'
 import { identify, onelogin } from './carrier'
 import { passOn } from './operator'
+import { payTrade } from './payments'
 import { drawPicture } from './pictures'
 import { Store } from './store'
 import { readWebPage } from './webPages'
 
 /** Everything that the app asks for beside its own files. */
-export const servicePaths = /^\/(api|member|web|pictures|carrier|version|cache)(\/|$|\?)/
+export const servicePaths = /^\/(api|member|web|pictures|carrier|alipay|version|cache)(\/|$|\?)/
 
 export function createService(settings: Settings, now = () => Date.now()): Hono {
   const service = new Hono()
@@ -41,6 +42,10 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
 
   service.post('/carrier/identify', ({ json }) => json(identify(settings.phoneNumber)))
   service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))
+  service.post('/alipay/pay', async ({ req, json }) => {
+    const orderInfo = await req.text()
+    return json(store.change(() => payTrade(store, orderInfo)))
+  })
 
   service.get('/pictures/*', ({ req, body }) =>
     body(drawPicture(decodeURIComponent(req.path.slice('/pictures/'.length))), 200, {

@@ -3,6 +3,7 @@ import { compareVersions } from '@rules/version'
 import { md5 } from '@rules/signature'
 import { docBrowse, myShare, myTimeline, pointReport, report } from '@/common/api'
 import * as converter from '@/common/converter'
+import { pay } from '@/common/pay'
 import { adGet, get, MD5, payOrder, post } from '@/common/request'
 import * as routes from '@/common/routes'
 
@@ -31,6 +32,7 @@ const services = {
   urlzx: routes.urlzx,
   urlclick: routes.urlclick,
   adclick: routes.adclick,
+  payOrder: pay,
   myShare,
   myTimeline,
   report,

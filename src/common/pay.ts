@@ -1,0 +1,106 @@
+import type { Values } from '@rules/signature'
+import { ask, tell } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import { paidCode, type PaymentResult, payWithAlipay } from '@/platform/payment'
+import { askService } from './askService'
+import { globalState } from './state'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** the service has marked the order paid */
+    mallorder: { msg: true; id: string }
+    /** the payment sheet of an order with `ispay` has ended, paid or not */
+    ispay: object
+    /** a home-service order has been paid */
+    homeService: object
+    /** an order can't be paid since its group buy is over: it was paid from the records, … */
+    ptover: object
+    /** … by someone who joined the group, … */
+    ptlist: object
+    /** … or by the one who started it */
+    ktlist: object
+  }
+}
+
+/** An order that the service has taken. Callers may pass more than this. */
+export interface PayableOrder {
+  /** the order number */
+  idd: string
+  title: string
+  /** in yuan */
+  rmb: number | string
+  username: string
+  /** 2: `order_type` counts, and Alipay's code comes in its other place */
+  paytype?: number | string
+  /** 1 a mall order, 2 a home-service order */
+  order_type?: number | string
+  /** what a cart order has to take out of the cart */
+  key?: string
+  ispay?: boolean
+  /** whether it is paid from the records tab */
+  jilu?: number | boolean
+  /** the group that the buyer joins; empty when they start one */
+  cid?: string
+}
+
+const groupIsOver = '抱歉，该拼团已结束。'
+const notUpdated = '订单状态更新失败，请联系客服!'
+
+/** Lets the user pay an order. What comes of it is told by dialogs and by the events above. */
+export async function pay(order: PayableOrder): Promise<void> {
+  if (Number(order.rmb) === 0) return markPaid(order)
+
+  const { idd: out_trade_no, title: subject, rmb: total_amount, order_type = 1 } = order
+  const request: Values = { subject, out_trade_no, total_amount, version: '2' }
+  if (isTyped(order)) request.order_type = order_type
+  const signed = await askAbout<{ sign: string }>('alisign', 'get_sign', request)
+  if (!signed.ok) return explainRefusal(order, signed.message)
+
+  const result = await payWithAlipay(signed.data?.sign ?? '').catch(() => undefined)
+  const ending = result ? settle(order, result) : tell('支付失败！')
+  if (order.ispay) emit('ispay', {})
+  await ending
+}
+
+function isTyped({ paytype }: PayableOrder): boolean {
+  return Number(paytype) === 2
+}
+
+/** Alipay took the money, or believes so. */
+async function settle(order: PayableOrder, result: PaymentResult): Promise<void> {
+  if (isTyped(order) && Number(order.order_type ?? 1) !== 1) return emit('homeService', {})
+  const code = isTyped(order) ? result.data?.code : result.code
+  return Number(code) === paidCode ? markPaid(order) : queryTrade(order)
+}
+
+async function queryTrade(order: PayableOrder): Promise<void> {
+  const { idd } = order
+  const query = { out_trade_no: idd }
+  const { data } = await askAbout<{ trade_status: string }>('alisign', 'tradequery', query)
+  if (!data) return tell(notUpdated)
+  if (['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(data.trade_status)) return markPaid(order)
+
+  const { appkey } = globalState
+  const news = { appkey, merchant_id: '1', gid: idd, type: 'mall_order_unpaid', sign_type: 'md5' }
+  void askAbout('mall', 'sendordermessage', news)
+  await tell('支付失败!')
+}
+
+async function markPaid({ idd, key = '', username }: PayableOrder): Promise<void> {
+  const { ok } = await askAbout('mall', 'pay', { id: idd, key, buyer: username, version: '1' })
+  if (ok) emit('mallorder', { msg: true, id: idd })
+  else await tell(notUpdated)
+}
+
+/** The service doesn't let the order be paid. */
+async function explainRefusal({ jilu, cid }: PayableOrder, message?: string): Promise<void> {
+  if (!message) return
+  if (message !== groupIsOver) return tell(message)
+  await ask(message, { cancel: '我知道了' })
+  if (Number(jilu) === 1) emit('ptover', {})
+  else emit(cid === '' ? 'ktlist' : 'ptlist', {})
+}
+
+function askAbout<Data>(php: string, action: string, values: Values) {
+  return askService<Data>({ php, action, ...values }, { loading: '加载中', refusal: false })
+}
