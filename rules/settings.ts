@@ -86,6 +86,11 @@ const pageTable = {
     value: '400-000-0000',
     about: 'the number of the customer service',
   },
+  serviceChat: {
+    variable: 'SERVICE_CHAT',
+    value: '/web/chat',
+    about: 'address of the online chat with the customer service',
+  },
   miniProgram: {
     variable: 'MINI_PROGRAM',
     value: 'gh_8c51e0a7f3d2',

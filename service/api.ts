@@ -4,11 +4,14 @@ import { signAnswer, signRequest } from '../rules/signature'
 import { account } from './account'
 import { addressBook } from './addresses'
 import { advertisements } from './advertisements'
+import { certificateList } from './certificates'
 import { type Endpoint, type Endpoints, Refusal, type Reply } from './endpoint'
 import { type Message, readMessage } from './form'
+import { help } from './help'
 import { home } from './home'
 import { payments } from './payments'
 import { regionTree } from './regions'
+import { achievements } from './medals'
 import { messageCentre } from './messages'
 import { myPage } from './my'
 import type { Store } from './store'
@@ -18,6 +21,9 @@ const endpoints: Endpoints = {
   ...account,
   ...addressBook,
   ...advertisements,
+  ...achievements,
+  ...certificateList,
+  ...help,
   ...home,
   ...payments,
   ...regionTree,

@@ -15,6 +15,5 @@ export const home: Endpoints = {
   // counted by the operator; here it is enough to take them
   'recorddau/': () => ({}),
   'point/point': () => ({}),
-  'brand/show': () => ({}),
   'ad/click': () => ({}),
 }

@@ -1,5 +1,4 @@
-import { type Call, type Endpoints, Refusal } from './endpoint'
-import { orders } from './orders'
+import type { Call, Endpoints } from './endpoint'
 import { content } from './store'
 import { memberLevel } from './userInfo'
 import { needUser } from './users'
@@ -12,41 +11,7 @@ export const myPage: Endpoints = {
     const level = memberLevel(needUser(call))
     return { data: memberGoods(call.store).map((one) => describe(one, level, call)) }
   },
-
-  'user/attainment'(call) {
-    const user = call.text('username') ? needUser(call) : undefined
-    const won = medals.filter(([figure, least]) => user && user[figure] >= least).length
-    const picture = (place: number) => `${call.settings.pictureBase}/medals/${place}.png`
-    return {
-      data: {
-        medelcount: won,
-        all_medalcount: medals.length,
-        show_medals: [1, 2, 3].map(picture),
-        zhengshucount: Number(Boolean(user?.userweight)),
-        exchange_medal_label: won ? '可兑换' : '',
-      },
-    }
-  },
-
-  /** The picture of the user's certificate; there is one from the first pickup on. */
-  'zhengshu/'(call) {
-    const { username, userweight } = needUser(call)
-    const hasHelped = userweight > 0 || orders(call.store).some((one) => one.username === username)
-    if (!hasHelped) throw new Refusal('完成一次回收后就能获得证书')
-    return { data: `${call.settings.pictureBase}/image/certificate/clothes.png` }
-  },
 }
-
-/** What a user has to reach for each medal. */
-const medals: [figure: 'userweight' | 'heart' | 'credittop', least: number][] = [
-  ['userweight', 5],
-  ['heart', 10],
-  ['credittop', 1000],
-  ['userweight', 50],
-  ['heart', 50],
-  ['credittop', 5000],
-  ['userweight', 200],
-]
 
 interface MemberGood {
   itemid: string

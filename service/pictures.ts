@@ -1,12 +1,11 @@
-import emoji from '@iconify-json/fluent-emoji-flat/icons.json' with { type: 'json' }
 import { type Drawing, findDrawing } from './drawings'
-
-const icons: Record<string, { body: string } | undefined> = emoji.icons
+import { place, svg, write } from './drawings/svg'
 
 /** Draws any picture of the operator's; one that nobody described gets a quiet tile. */
 export function drawPicture(path: string): string {
   const hue = [...path].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 360, 7)
   const drawing = findDrawing(path)
+  if (typeof drawing === 'string') return drawing
   return drawing ? draw(drawing, drawing.colour ?? `hsl(${hue} 62% 90%)`) : drawTile(hue)
 }
 
@@ -14,10 +13,9 @@ function draw(
   { kind, subject = '', words = '', more = '', size }: Drawing,
   colour: string,
 ): string {
-  if (kind === 'icon') return svg(32, 32, icons[subject]?.body ?? '')
+  if (kind === 'icon') return svg(32, 32, place(subject, 0, 0, 32))
   if (kind === 'title') {
-    const text = write(words, 0, 33, 36, 'font-weight="700"')
-    return svg(36 * words.length, 44, text.replace('#3a2f2c', colour))
+    return svg(36 * words.length, 44, write(words, 0, 33, 36, 'font-weight="700"', colour))
   }
   const [width, height] = size ?? (kind === 'tile' ? [400, 400] : [700, 280])
   const ground = `<rect width="${width}" height="${height}" fill="${colour}"/>
@@ -51,19 +49,4 @@ function drawTile(hue: number): string {
     <circle cx="600" cy="40" r="150" fill="hsl(${hue} 60% 85%)"/>
     <circle cx="90" cy="270" r="110" fill="hsl(${(hue + 30) % 360} 60% 86%)"/>`
   return svg(700, 280, ground)
-}
-
-function svg(width: number, height: number, content: string): string {
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
-}
-
-function place(subject: string, x: number, y: number, side: number): string {
-  const body = icons[subject]?.body ?? ''
-  return `<svg x="${x}" y="${y}" width="${side}" height="${side}" viewBox="0 0 32 32">${body}</svg>`
-}
-
-function write(words: string, x: number, y: number, size: number, style: string): string {
-  const text = words.replace(/[&<>]/g, (character) => `&#${character.charCodeAt(0)};`)
-  const font = `font-size="${size}" font-family="system-ui, 'PingFang SC', 'Noto Sans CJK SC', sans-serif"`
-  return text && `<text x="${x}" y="${y}" fill="#3a2f2c" ${font} ${style}>${text}</text>`
 }

@@ -19,6 +19,11 @@ export function memberLevel({ growths }: User): number {
   return 1 + levels.filter((start) => growths >= start).length
 }
 
+/** Kilograms of CO2e that a user's old clothes have saved. */
+export function avoidedCarbon({ userweight }: User): number {
+  return Math.round(userweight * 36) / 10
+}
+
 /** Kilograms of CO2e avoided at which the three achievement trees are lit. */
 const trees = [20, 100, 500]
 
@@ -26,7 +31,7 @@ function describe(user: User, { store, now }: Call) {
   const { username, passport, credit, credittop, regtime, heart, userweight, growths } = user
   const { mobile, alipayid, groupid, benefits, propCards, birthday, partner, memberid } = user
   const level = memberLevel(user)
-  const co2e = Math.round(userweight * 36) / 10
+  const co2e = avoidedCarbon(user)
   return {
     username,
     passport,

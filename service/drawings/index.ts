@@ -1,4 +1,6 @@
 import { app } from './app'
+import { help } from './help'
+import { medals } from './medals'
 import { my } from './my'
 
 /**
@@ -21,12 +23,15 @@ export interface Drawing {
   size?: [number, number]
 }
 
-/** By the picture's path below the picture base; a key that ends with "*" stands for all that begin so. */
-export type Drawings = Record<string, Drawing>
+/**
+ * By the picture's path below the picture base; a key that ends with "*" stands for all that begin
+ * so. A text is the picture itself, as SVG.
+ */
+export type Drawings = Record<string, Drawing | string>
 
-const drawings: Drawings = { ...app, ...my }
+const drawings: Drawings = { ...app, ...help, ...medals, ...my }
 
-export function findDrawing(path: string): Drawing | undefined {
+export function findDrawing(path: string): Drawing | string | undefined {
   if (Object.hasOwn(drawings, path)) return drawings[path]
   const family = Object.keys(drawings).find(
     (key) => key.endsWith('*') && path.startsWith(key.slice(0, -1)),

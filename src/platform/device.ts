@@ -1,4 +1,4 @@
-import { ask, tell } from './dialogs'
+import { ask } from './dialogs'
 import { randomText } from './random'
 import { settings } from './settings'
 import { getStorage, phonePrefix, setStorage } from './storage'
@@ -54,11 +54,6 @@ export async function askForPrivacy(): Promise<void> {
   const text = '请阅读并同意《青鹭鸟隐私政策》。我们只为上门回收服务使用您的地址和手机号。'
   const isAccepted = await ask(text, { title: '隐私保护提示', cancel: '暂不', confirm: '同意' })
   if (isAccepted) setStorage(privacyKey, 'accepted')
-}
-
-/** The system's own page about this app, where its owner grants what was refused. */
-export function openAppSettings(): Promise<void> {
-  return tell('浏览器里打不开系统设置，请在浏览器的网站设置中允许。')
 }
 
 /** Runs now, once the current work is done, and each time the app comes back to the foreground. */

@@ -1,3 +1,4 @@
+import { requestPermission } from './permissions'
 import { present } from './sheets'
 
 /**
@@ -6,6 +7,7 @@ import { present } from './sheets'
  */
 export async function saveToAlbum(picture: Blob): Promise<void> {
   const photo = await asPhoto(picture)
+  if (!(await requestPermission('photo'))) throw new Error('deny: the album is closed to the app')
   const link = document.createElement('a')
   link.href = URL.createObjectURL(photo)
   link.download = photo.name

@@ -1,5 +1,5 @@
-import { openAppSettings } from './device'
 import { ask, showToast } from './dialogs'
+import { openPhoneSettings } from './phoneSettings'
 import { saveToAlbum } from './photos'
 import { download } from './request'
 
@@ -18,7 +18,9 @@ export async function savePicture(address: string, success = '保存成功'): Pr
 async function explain(failure: string): Promise<void> {
   const isDenied = failure.includes('deny')
   const question = { title: '未授权', confirm: '去授权' }
-  if (isDenied && (await ask('请先授权青鹭鸟‘添加到相册’', question))) return openAppSettings()
+  if (isDenied && (await ask('请先授权青鹭鸟‘添加到相册’', question))) {
+    return openPhoneSettings('photo')
+  }
   const isOther = !isDenied && failure.includes('type')
   showToast(isOther ? '图片格式有误，保存失败' : '保存失败', 'error')
 }

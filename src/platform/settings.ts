@@ -4,7 +4,10 @@ import type { PageSettings } from '@rules/settings'
 export const settings: PageSettings = JSON.parse(document.getElementById('settings')!.textContent!)
 
 /** The whole address of a path below one of the addresses in the settings. */
-export function addressBelow(base: 'h5Base' | 'pictureBase' | 'downloadPage', path = ''): string {
+export function addressBelow(
+  base: 'h5Base' | 'pictureBase' | 'downloadPage' | 'serviceChat',
+  path = '',
+): string {
   return new URL(settings[base] + path, location.origin).href
 }
 

@@ -1,0 +1,21 @@
+import { type Endpoints, Refusal } from './endpoint'
+import { helpCategories } from './helpArticles'
+
+/** The customer-service centre. */
+export const help: Endpoints = {
+  'brand/list'({ text }) {
+    const found = helpCategories.find(
+      ({ catid, catname }) => catid === text('catid') || catname === text('catname'),
+    )
+    return { data: found?.articles ?? [] }
+  },
+
+  /** One article; the operator counts a view of it. */
+  'brand/show'({ need }) {
+    const itemid = need('itemid')
+    const articles = helpCategories.flatMap((one) => one.articles)
+    const article = articles.find((one) => one.itemid === itemid)
+    if (!article) throw new Refusal('这篇内容已经不在了')
+    return { data: article }
+  },
+}
