@@ -15,6 +15,7 @@ import { achievements } from './medals'
 import { messageCentre } from './messages'
 import { myPage } from './my'
 import type { Store } from './store'
+import { pictureChecks } from './uploads'
 import { userInfo } from './userInfo'
 
 const endpoints: Endpoints = {
@@ -26,6 +27,7 @@ const endpoints: Endpoints = {
   ...help,
   ...home,
   ...payments,
+  ...pictureChecks,
   ...regionTree,
   ...userInfo,
   ...messageCentre,

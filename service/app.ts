@@ -9,15 +9,19 @@ import { passOn } from './operator'
 import { payTrade } from './payments'
 import { drawPicture } from './pictures'
 import { Store } from './store'
+import { uploads } from './uploads'
 import { readWebPage } from './webPages'
 
 /** Everything that the app asks for beside its own files. */
-export const servicePaths = /^\/(api|member|web|pictures|carrier|alipay|version|cache)(\/|$|\?)/
+export const servicePaths =
+  /^\/(api|member|web|pictures|uploads|carrier|alipay|version|cache)(\/|$|\?)/
 
 export function createService(settings: Settings, now = () => Date.now()): Hono {
   const service = new Hono()
   const store = new Store(settings.dataFile)
 
+  // first, since pictures may be larger than other calls
+  service.route('/', uploads(settings))
   const tooLarge = { isSucess: false, message: '内容太大，请求没有被接受' }
   service.use('/api/*', bodyLimit({ maxSize: 1024 * 1024, onError: (call) => call.json(tooLarge) }))
   service.all('/api/app/:file', async ({ req, json, body }) => {

@@ -1,4 +1,4 @@
-import { ask } from './dialogs'
+import { present } from './sheets'
 import { getStorage, phonePrefix, setStorage } from './storage'
 
 /** What the phone lets an app do only when its owner agrees. */
@@ -12,22 +12,32 @@ export const permissions = {
 
 export type Permission = keyof typeof permissions
 
+/** "barred": refused for good, so that the phone asks no more. */
+type Choice = boolean | 'barred'
+
 const keyOf = (permission: Permission) => `${phonePrefix}permission.${permission}`
 
 /** The browser stands for a phone whose owner has agreed to everything, until its settings say no. */
+const choiceOf = (permission: Permission) => getStorage<Choice>(keyOf(permission)) ?? true
+
 export function isGranted(permission: Permission): boolean {
-  return getStorage(keyOf(permission)) !== false
+  return choiceOf(permission) === true
 }
 
-export function grant(permission: Permission, isAllowed: boolean): void {
-  setStorage(keyOf(permission), isAllowed)
+export function isBarred(permission: Permission): boolean {
+  return choiceOf(permission) === 'barred'
 }
 
-/** Whether the app may do it; the phone asks its owner where that isn't settled yet. */
+export function grant(permission: Permission, choice: Choice): void {
+  setStorage(keyOf(permission), choice)
+}
+
+/**
+ * Whether the app may do it. Where that isn't settled the phone asks its owner, and the app explains
+ * what for.
+ */
 export async function requestPermission(permission: Permission): Promise<boolean> {
-  if (isGranted(permission)) return true
-  const question = `允许“青鹭鸟”${permissions[permission]}吗？`
-  const isAllowed = await ask(question, { title: '权限申请', cancel: '拒绝', confirm: '允许' })
-  if (isAllowed) grant(permission, true)
-  return isAllowed
+  if (isGranted(permission) || isBarred(permission)) return isGranted(permission)
+  grant(permission, await present(() => import('./PermissionScreen.vue'), { permission }))
+  return isGranted(permission)
 }

@@ -1,3 +1,4 @@
+import { showToast } from './dialogs'
 import { requestPermission } from './permissions'
 import { present } from './sheets'
 
@@ -24,21 +25,54 @@ export async function asPhoto(picture: Blob): Promise<File> {
   return new File([await paint(picture)], `${name}.png`, { type: 'image/png' })
 }
 
-async function paint(drawing: Blob): Promise<Blob> {
+/** Draws a picture anew, with no side longer than asked; a kind that can't be written becomes PNG. */
+async function paint(picture: Blob, longest = Infinity): Promise<Blob> {
   const image = new Image()
-  image.src = URL.createObjectURL(drawing)
+  image.src = URL.createObjectURL(picture)
   try {
     await image.decode()
+    const { naturalWidth: width, naturalHeight: height } = image
+    const scale = Math.min(1, longest / Math.max(width, height))
     const canvas = document.createElement('canvas')
-    canvas.width = image.naturalWidth
-    canvas.height = image.naturalHeight
-    canvas.getContext('2d')!.drawImage(image, 0, 0)
+    canvas.width = width * scale
+    canvas.height = height * scale
+    canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height)
     return await new Promise((resolve, reject) =>
-      canvas.toBlob((photo) => (photo ? resolve(photo) : reject(new Error('type: no pixels')))),
+      canvas.toBlob(
+        (photo) => (photo ? resolve(photo) : reject(new Error('type: no pixels'))),
+        picture.type,
+        0.8,
+      ),
     )
   } finally {
     URL.revokeObjectURL(image.src)
   }
+}
+
+/** Lets the user choose from the phone's photos; they come small enough to be sent. */
+export async function choosePhotos(most: number): Promise<Blob[]> {
+  const chosen = await openAlbum(most > 1)
+  if (chosen.length > most) showToast(`最多还能选${most}张，其余的没有添加`)
+  const photos: Blob[] = []
+  // one after the other: a large photo fills much memory
+  for (const photo of chosen.slice(0, most)) photos.push(await compress(photo))
+  return photos
+}
+
+function openAlbum(multiple: boolean): Promise<File[]> {
+  const input = document.createElement('input')
+  Object.assign(input, { type: 'file', accept: 'image/*', multiple, hidden: true })
+  document.body.append(input)
+  return new Promise<File[]>((resolve) => {
+    input.addEventListener('change', () => resolve([...input.files!]))
+    input.addEventListener('cancel', () => resolve([]))
+    input.click()
+  }).finally(() => input.remove())
+}
+
+/** What is small already stays as it is, and so does what the browser can't read: the service judges. */
+async function compress(photo: File): Promise<Blob> {
+  return photo.size < 500_000 ? photo : paint(photo, 1920).catch(() => photo)
 }
 
 /** Shows pictures over the whole screen; a long press offers to save the one on screen. */

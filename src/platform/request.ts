@@ -9,8 +9,8 @@ export interface Answer<Body = unknown> {
 interface Request {
   url: string
   header?: Record<string, string>
-  /** the fields of a form; a request with a form is a POST */
-  form?: Record<string, string>
+  /** the fields of a form, or a form that holds a file; a request with a form is a POST */
+  form?: Record<string, string> | FormData
 }
 
 /**
@@ -22,7 +22,7 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
     const response = await fetch(writeAddress(url), {
       method: form ? 'POST' : 'GET',
       headers: header,
-      body: form && new URLSearchParams(form),
+      body: form instanceof FormData ? form : form && new URLSearchParams(form),
     })
     const text = await response.text()
     isAnswered.value = true

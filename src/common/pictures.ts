@@ -1,0 +1,49 @@
+import { showToast } from '@/platform/dialogs'
+import { isBarred, requestPermission } from '@/platform/permissions'
+import { choosePhotos } from '@/platform/photos'
+import { request } from '@/platform/request'
+import { address, type Envelope, environment } from './request'
+import { globalState } from './state'
+
+/** Lets the user pick pictures from the album; Android asks them for the permission first. */
+export async function pickPictures(most: number): Promise<Blob[]> {
+  if (globalState.osName === 'android') await requestPermission('photo')
+  if (!isBarred('photo')) return choosePhotos(most)
+  showToast('请先开启相册授权')
+  return []
+}
+
+interface Upload {
+  /** the address of the stored picture; none when it wasn't stored */
+  saveto?: string
+  /** why it was refused; none when no proper answer came */
+  message?: string
+}
+
+/** Hands a picture to the service, which keeps it. It never fails. */
+export async function uploadPicture(picture: Blob): Promise<Upload> {
+  const form = new FormData()
+  form.append('file', picture)
+  const url = `${globalState.config}/api/app/uploadpic.php`
+  const answer = await request<Upload & Envelope>({ url, form }).catch(() => undefined)
+  const { isSucess, saveto, message } = answer?.data ?? {}
+  return isSucess ? { saveto } : { message }
+}
+
+/** The service's opinion of a picture: `errcode` 0 lets it pass, else `errmsg` tells why not. */
+export interface Verdict {
+  errcode: number | string
+  errmsg: string
+}
+
+/** Has the service look at a stored picture; none comes back when it has no opinion. */
+export async function checkPicture(
+  media: string,
+  header = environment(),
+): Promise<Verdict | undefined> {
+  const url = `${address('weapp')}action=imgseccheck`
+  const answer = await request<Envelope<Verdict>>({ url, header, form: { media } }).catch(
+    () => null,
+  )
+  return answer?.data?.data
+}
