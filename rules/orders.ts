@@ -3,6 +3,8 @@ export const orderStatus = {
   booked: 0,
   accepted: 101,
   collecting: 102,
+  /** only seen among the courier's steps */
+  pickedUp: 1021,
   inTransit: 103,
   signed: 104,
   cancelled: 110,
@@ -10,6 +12,17 @@ export const orderStatus = {
 } as const
 
 export type OrderStatus = (typeof orderStatus)[keyof typeof orderStatus]
+
+export const statusTexts: Record<OrderStatus, string> = {
+  0: '预约成功',
+  101: '已受理',
+  102: '接货中',
+  1021: '已取件',
+  103: '运输中',
+  104: '已签收',
+  110: '已取消',
+  200: '已删除',
+}
 
 /** What an order earns or gives, chosen at booking and sent as `fixed_type`. */
 export type RewardKind =

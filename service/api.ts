@@ -14,6 +14,8 @@ import { regionTree } from './regions'
 import { achievements } from './medals'
 import { messageCentre } from './messages'
 import { myPage } from './my'
+import { settleOrders } from './orders'
+import { records } from './records'
 import type { Store } from './store'
 import { pictureChecks } from './uploads'
 import { userInfo } from './userInfo'
@@ -32,6 +34,7 @@ const endpoints: Endpoints = {
   ...userInfo,
   ...messageCentre,
   ...myPage,
+  ...records,
 }
 
 export interface Surroundings {
@@ -73,7 +76,11 @@ function answer(
     if (!fields[name]) throw new Refusal(`缺少参数：${name}`)
     return fields[name]
   }
-  const reply = store.change(() => endpoint.answer({ text, need, store, settings, now: now() }))
+  const call = { text, need, store, settings, now: now() }
+  const reply = store.change(() => {
+    settleOrders(call)
+    return endpoint.answer(call)
+  })
   const sign = reply.data === undefined ? undefined : signAnswer(reply.data, secret)
   return { isSucess: true, message: '', ...reply, sign }
 }

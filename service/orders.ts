@@ -1,7 +1,11 @@
 import { randomInt } from 'node:crypto'
+import { isApplianceShipped, isPaidOnSigning, type OrderDetail } from '../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../rules/orders'
-import type { Settings } from '../rules/settings'
+import { rewardSettings } from '../rules/rewardSettings'
+import { type Call, Refusal } from './endpoint'
+import { sampleOrders } from './sampleOrders'
 import { content, type Store } from './store'
+import { giveCoins, type User, users } from './users'
 
 /** A pickup order as the service keeps it. What the app shows of it is worked out when it is read. */
 export interface Order {
@@ -9,12 +13,15 @@ export interface Order {
   username: string
   /** in milliseconds since 1970 */
   bookedAt: number
-  /** set by the user's cancelling or deleting, and on sample orders, which stand still */
-  status?: OrderStatus
+  /** set when the user cancels the order, or deletes it after that */
+  status?: typeof orderStatus.cancelled | typeof orderStatus.deleted
+  endedAt?: number
+  /** a sample order stands still: where, as a number of steps after its booking */
+  standsAt?: number
   type: 'clothes' | 'book' | 'appliances'
   appkey: string
   channel: string
-  /** the band chosen at booking */
+  /** the band chosen at booking; the estimated price of an appliance */
   weight: string
   truename: string
   mobile: string
@@ -27,35 +34,165 @@ export interface Order {
   brandtime: string
   brandendtime: string
   brandnote: string
-  fixed_type: RewardKind
+  fixed_type: RewardKind | ''
   fixed_content: string
   gongyi_heart_to_credit: string
   /** regional prices per kilogram, frozen at booking: coins, yuan, hearts */
   prices: { lnb: number; price: number; heart: number }
   /** the double-coin coupon that counts for this order, or the empty text */
   coupon: string
+  /** whether it was its user's first order, and whether it earns Ant Forest energy */
+  isFirst: boolean
+  hasEnergy: boolean
+  /** what it has earned; missing until that is paid out */
+  earned?: Earnings
+  /** how the user rated it, and whether the coins for that were collected */
+  rating?: { level: string; tags: string; comment: string; isRewarded?: boolean }
+  isShared?: boolean
+  /** how many parcels it makes, when more than one */
+  parcels?: number
+  /** what only a few orders have, as their record tells it */
+  more?: Partial<OrderDetail>
 }
 
-export const orders = content<Order[]>('orders', () => [])
+export interface Earnings {
+  coins: number
+  yuan: number
+  /** what a good cause gets: coins, or grams of pet food */
+  gift: number
+  /** grams of Ant Forest energy */
+  energy: number
+}
+
+export const orders = content<Order[]>('orders', () =>
+  sampleOrders(Date.now()).map((order) => {
+    const isPaid = order.standsAt! >= (paysOnSigning(order) ? signedAfter : transitAfter)
+    return isPaid ? { ...order, earned: earningsOf(order) } : order
+  }),
+)
 
 /** Keeps a new order and gives it a number that nobody can guess. */
-export function placeOrder(store: Store, order: Omit<Order, 'id'>): Order {
+export function placeOrder(
+  store: Store,
+  order: Omit<Order, 'id' | 'isFirst' | 'hasEnergy'>,
+): Order {
   const id = `${randomInt(1e7, 1e8)}${randomInt(1e7, 1e8)}`
-  const placed = { id, ...order }
+  const user = ownerOf(store, order)
+  const isFirst = !user?.userweight && !ordersOf(store, order.username).length
+  const placed = { id, ...order, isFirst, hasEnergy: Boolean(user?.energy) }
   orders(store).push(placed)
   return placed
 }
 
-const road = [
-  orderStatus.accepted,
-  orderStatus.collecting,
-  orderStatus.inTransit,
-  orderStatus.signed,
+/** A user's orders but those that were cancelled. */
+export function ordersOf(store: Store, username: string): Order[] {
+  return orders(store).filter((order) => order.username === username && !order.status)
+}
+
+export function needOrder({ store }: Call, id: string, user?: User): Order {
+  const order = orders(store).find((one) => one.id === id)
+  if (!order || (user && order.username !== user.username)) throw new Refusal('订单不存在')
+  return order
+}
+
+const transitAfter = 7
+const signedAfter = 8
+
+/** An order stays booked for five steps, since it can only be changed then. */
+const road: [status: OrderStatus, after: number][] = [
+  [orderStatus.booked, 0],
+  [orderStatus.accepted, 5],
+  [orderStatus.collecting, 6],
+  [orderStatus.pickedUp, transitAfter],
+  [orderStatus.inTransit, transitAfter],
+  [orderStatus.signed, signedAfter],
 ]
 
-/** Where an order is: it stays booked for five steps, then moves on with each. */
-export function statusOf(order: Order, settings: Settings, now: number): OrderStatus {
-  if (order.status !== undefined) return order.status
-  const steps = Math.floor((now - order.bookedAt) / 1000 / Number(settings.orderStepSeconds))
-  return steps < 5 ? orderStatus.booked : road[Math.min(steps - 5, road.length - 1)]
+/** Sample orders took their steps so fast, in milliseconds. */
+const samplePace = 4 * 3_600_000
+
+/** The steps that an order has gone so far, the latest first. */
+export function stepsOf(order: Order, { settings, now }: Pick<Call, 'settings' | 'now'>) {
+  const { bookedAt, standsAt, status, endedAt = now } = order
+  const pace = standsAt === undefined ? Number(settings.orderStepSeconds) * 1000 : samplePace
+  const gone = standsAt ?? (endedAt - bookedAt) / pace
+  const steps = road
+    .filter(([, after]) => after <= gone)
+    .map(([step, after]) => ({ status: step, at: bookedAt + after * pace }))
+  return (status ? [...steps, { status, at: endedAt }] : steps).toReversed()
+}
+
+export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): OrderStatus {
+  return stepsOf(order, call)[0].status
+}
+
+/** The courier weighs an order within the band that was booked; a book has about 400 grams. */
+export function weighed({ id, weight }: Order): number {
+  const [low = 0, high = low * 1.5] = (weight.match(/\d+/g) ?? []).map(Number)
+  const kilograms = low + ((high - low) * Number(id.slice(-2))) / 100
+  return Math.round(kilograms * (weight.includes('本') ? 4 : 10)) / 10
+}
+
+/** Pays out whatever is due by now, each order once. It runs before anything is read. */
+export function settleOrders({ store, settings, now }: Call): void {
+  for (const order of orders(store)) {
+    if (order.earned || order.status) continue
+    const status = statusOf(order, { settings, now })
+    const isDue =
+      status === orderStatus.signed || (status === orderStatus.inTransit && !paysOnSigning(order))
+    const user = isDue && ownerOf(store, order)
+    if (!user) continue
+    order.earned = earningsOf(order)
+    giveCoins(user, order.earned.coins)
+    user.money = round(user.money + order.earned.yuan)
+    if (order.type === 'appliances') continue
+    user.userweight = round(user.userweight + weighed(order))
+    user.growths += Math.round(weighed(order) * growthPerKilogram)
+  }
+}
+
+const growthPerKilogram = 5
+const firstOrderCoins = 200
+/** grams of pet food for a kilogram of clothes */
+export const foodPerKilogram = 25
+
+function earningsOf(order: Order): Earnings {
+  const { type, channel, fixed_type: kind, prices, hasEnergy } = order
+  const nothing = { coins: 0, yuan: 0, gift: 0, energy: 0 }
+  if (type === 'appliances') {
+    return { ...nothing, yuan: isApplianceShipped(channel) ? Number(order.weight) : 0 }
+  }
+  const weight = weighed(order)
+  const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
+  const earned = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
+  if (kind === 'fixed_credit') {
+    earned.coins = Math.round(weight * coinPrice(order)) + (order.isFirst ? firstOrderCoins : 0)
+  }
+  if (kind === 'fixed_fufei') earned.yuan = round(weight * cashPrice(order))
+  if (kind === 'fixed_animal') earned.gift = Math.round(weight * foodPerKilogram)
+  if (['fixed_crowd', 'fixed_sell', 'fixed_axzl'].includes(kind)) {
+    earned.gift = Math.round(weight * prices.heart)
+  }
+  return earned
+}
+
+/** Coins for a kilogram, with the coupon that doubles them. */
+export function coinPrice({ coupon, prices }: Order): number {
+  return prices.lnb * (coupon ? 2 : 1)
+}
+
+function cashPrice({ more, prices }: Order): number {
+  return prices.price * (more?.search_cash_status ? 1.3 : 1)
+}
+
+function paysOnSigning({ type, fixed_type, more }: Order): boolean {
+  return isPaidOnSigning({ type, ...more }, fixed_type === 'fixed_credit' ? 'coins' : 'cash')
+}
+
+function ownerOf(store: Store, { username }: Pick<Order, 'username'>): User | undefined {
+  return users(store).find((user) => user.username === username)
+}
+
+function round(amount: number): number {
+  return Math.round(amount * 100) / 100
 }

@@ -1,6 +1,6 @@
 import { memberGrade } from '../rules/userInfo'
 import type { Call, Endpoints } from './endpoint'
-import { orders } from './orders'
+import { ordersOf } from './orders'
 import { needUser, type User } from './users'
 
 /** The user's live profile, which every page asks for anew. */
@@ -39,7 +39,7 @@ function describe(user: User, { store, now }: Call) {
     credittop,
     creditconsume: credittop - credit,
     regtime,
-    counts: orders(store).filter((order) => order.username === username).length,
+    counts: ordersOf(store, username).length,
     heart,
     userweight,
     all_co2e: co2e,

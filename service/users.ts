@@ -100,6 +100,12 @@ export function needUser({ text, store }: Call): User {
   return user
 }
 
+/** Coins that a user has earned. */
+export function giveCoins(user: User, coins: number): void {
+  user.credit += coins
+  user.credittop += coins
+}
+
 export function hashPassword(password: string): string {
   const salt = randomBytes(16).toString('hex')
   return `${salt} ${scryptSync(password, salt, 32).toString('hex')}`
