@@ -1,3 +1,5 @@
+import { dayText } from '@rules/dates'
+
 /** The refusal of a value that holds a forbidden character. */
 export const forbiddenText = '内容含有不可提交的特殊字符（＜、"、\'、0x），请检查并修改后再次提交。'
 
@@ -26,10 +28,7 @@ export function containsEmoji(value: unknown): boolean {
 /** A date, today when none is given, as year, month and day: "2024-03-05". */
 export function dateParem(date?: string | number | Date, separator = '-'): string {
   const day = date === undefined ? new Date() : new Date(localTime(date))
-  const twoDigits = (number: number) => String(number).padStart(2, '0')
-  return [day.getFullYear(), twoDigits(day.getMonth() + 1), twoDigits(day.getDate())].join(
-    separator,
-  )
+  return dayText(day).replaceAll('-', separator)
 }
 
 /** A day without a time is read as UTC when it has two-digit parts: slashes make it local. */
