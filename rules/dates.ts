@@ -7,3 +7,13 @@ export function dayText(moment: Date): string {
 export function twoDigits(number: number): string {
   return String(number).padStart(2, '0')
 }
+
+/** Hours, minutes and seconds of a countdown, each with two digits: "25", "07", "09". */
+export function clockDigits(seconds: number): [hours: string, minutes: string, seconds: string] {
+  const minutes = Math.floor(seconds / 60)
+  return [
+    twoDigits(Math.floor(minutes / 60)),
+    twoDigits(minutes % 60),
+    twoDigits(Math.floor(seconds % 60)),
+  ]
+}

@@ -48,3 +48,8 @@ export const weightBands = [
 
 /** The notes that can be ticked; each stands in front of the free note with a "；" behind it. */
 export const noteTags = ['带打包袋', '超重包裹', '放门口了', '尽早联系']
+
+/** The note of an order: the tag ticked last in the list comes first, and the free note last. */
+export function writeNote(tags: string[], note: string): string {
+  return tags.reduce((text, tag) => `${tag}；${text}`, note)
+}

@@ -5,13 +5,17 @@ import { account } from './account'
 import { addressBook } from './addresses'
 import { advertisements } from './advertisements'
 import { certificateList } from './certificates'
+import { booking } from './booking'
+import { bookingOffers } from './bookingOffers'
 import { type Endpoint, type Endpoints, Refusal, type Reply } from './endpoint'
 import { type Message, readMessage } from './form'
 import { help } from './help'
 import { home } from './home'
 import { payments } from './payments'
+import { pickupRegions } from './pickupRegions'
 import { regionTree } from './regions'
 import { achievements } from './medals'
+import { oldForNew } from './renewals'
 import { messageCentre } from './messages'
 import { myPage } from './my'
 import { settleOrders } from './orders'
@@ -27,9 +31,13 @@ const endpoints: Endpoints = {
   ...achievements,
   ...certificateList,
   ...help,
+  ...booking,
+  ...bookingOffers,
   ...home,
+  ...oldForNew,
   ...payments,
   ...pictureChecks,
+  ...pickupRegions,
   ...regionTree,
   ...userInfo,
   ...messageCentre,

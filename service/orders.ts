@@ -53,6 +53,8 @@ export interface Order {
   parcels?: number
   /** what only a few orders have, as their record tells it */
   more?: Partial<OrderDetail>
+  /** where the new thing of an old-for-new order goes, unless to the pickup's address */
+  giftAddress?: { name: string; mobile: string; address: string }
 }
 
 export interface Earnings {

@@ -1,6 +1,7 @@
 import { app } from './app'
 import { help } from './help'
 import { medals } from './medals'
+import { booking } from './booking'
 import { my } from './my'
 
 /**
@@ -29,7 +30,7 @@ export interface Drawing {
  */
 export type Drawings = Record<string, Drawing | string>
 
-const drawings: Drawings = { ...app, ...help, ...medals, ...my }
+const drawings: Drawings = { ...app, ...booking, ...help, ...medals, ...my }
 
 export function findDrawing(path: string): Drawing | string | undefined {
   if (Object.hasOwn(drawings, path)) return drawings[path]

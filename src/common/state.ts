@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import type { RegionalPrices } from '@rules/rewards'
 import { rewardSettings, weightSettings } from '@rules/rewardSettings'
 import { settings } from '@/platform/settings'
 
@@ -47,7 +48,7 @@ export const globalState = reactive({
   decData: '' as unknown,
 
   /** reward prices of the region that a booking page checked last */
-  qyPrice: '' as unknown,
+  qyPrice: {} as RegionalPrices,
   /** 1 once the first-order offer has popped up */
   price_pop: 0,
   /** answers on their way from the questions about a phone to its quote */

@@ -6,6 +6,8 @@ export interface Modal {
   /** no text: the dialog has the confirming button alone */
   cancel: string
   confirm: string
+  /** of the confirming button's text */
+  confirmColor?: string
   answer: (confirmed: boolean) => void
 }
 
@@ -25,7 +27,12 @@ export const dialogs = shallowReactive({
 /** Asks with two buttons; true when the user confirms. */
 export function ask(
   content: string,
-  { title = '提示', cancel = '取消', confirm = '确定' } = {},
+  {
+    title = '提示',
+    cancel = '取消',
+    confirm = '确定',
+    confirmColor,
+  }: Partial<Omit<Modal, 'content' | 'answer'>> = {},
 ): Promise<boolean> {
   return new Promise((resolve) => {
     const modal: Modal = {
@@ -33,6 +40,7 @@ export function ask(
       content,
       cancel,
       confirm,
+      confirmColor,
       answer(confirmed) {
         dialogs.modals = dialogs.modals.filter((other) => other !== modal)
         resolve(confirmed)

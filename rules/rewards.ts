@@ -1,0 +1,73 @@
+import type { RewardKind } from './orders'
+
+/** What a region pays for a kilogram of clothes. */
+export interface RegionalPrices {
+  /** in coins */
+  lnb?: number
+  /** in yuan */
+  price?: number
+  /** in charity hearts */
+  heart?: number
+}
+
+/** A good cause that a pickup can support in place of earning coins or cash. */
+export interface Charity {
+  kind: RewardKind
+  name: string
+  /** what is donated */
+  gift: string
+  effect: string
+  /** below the picture base */
+  picture: string
+  /** the name of its number of supporters, in the service's counts */
+  counter: 'zhenzhu' | 'animal' | 'sell' | 'axzl'
+}
+
+const folder = 'image/ali/yuyue/5270yuyue'
+
+/** In the order of their display. */
+export const charities: Charity[] = [
+  {
+    kind: 'fixed_crowd',
+    name: '珍珠生',
+    gift: '学费',
+    effect: '改变贫困生一生',
+    picture: `${folder}/zzs_logo.png`,
+    counter: 'zhenzhu',
+  },
+  {
+    kind: 'fixed_animal',
+    name: '喵汪援助',
+    gift: '粮',
+    effect: '守护Ta们的生命',
+    picture: `${folder}/lldw_logo.png`,
+    counter: 'animal',
+  },
+  {
+    kind: 'fixed_sell',
+    name: '鹭鸟书社',
+    gift: '书',
+    effect: '共筑知识桥梁',
+    picture: `${folder}/ss_logo.png`,
+    counter: 'sell',
+  },
+  {
+    kind: 'fixed_axzl',
+    name: 'ruze',
+    gift: '物资',
+    effect: '改善孩子生活',
+    picture: `${folder}/axzl_logo.png`,
+    counter: 'axzl',
+  },
+]
+
+/** What a booking says about its reward. */
+export function rewardValues(kind: RewardKind) {
+  const isPaidInCoins = kind === 'fixed_crowd' || kind === 'fixed_sell'
+  return {
+    fixed_type: kind,
+    /** whether the donation is counted in coins and not in hearts */
+    gongyi_heart_to_credit: isPaidInCoins ? '1' : '0',
+    fixed_content: kind === 'fixed_animal' ? '让流浪动物吃饱饭' : '',
+  }
+}

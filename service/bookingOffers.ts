@@ -1,0 +1,129 @@
+import { dayText } from '../rules/dates'
+import { orderStatus } from '../rules/orders'
+import { charities } from '../rules/rewards'
+import type { Call, Endpoints } from './endpoint'
+import { type Order, orders } from './orders'
+import { needUser, type User } from './users'
+
+/** What a pickup can earn, and what the user gets on top. */
+export const bookingOffers: Endpoints = {
+  'promotion/fixed_count'(call) {
+    const last = ordersOf(call, call.text('username')).at(-1)?.fixed_type
+    const isCharity = charities.some(({ kind }) => kind === last)
+    return {
+      data: {
+        ...counts(call),
+        equity_project: projects(call.settings.pictureBase),
+        last_fixed_type: isCharity ? 'gongyi' : (last?.replace('fixed_', '') ?? ''),
+        last_gy_type: isCharity ? last : '',
+        dog_ratio: 25,
+        app_brand_setting: [],
+      },
+    }
+  },
+
+  'promotioncoupon/order_coupon_equity': (call) => ({
+    data: { first_card: Number(isFirstOrder(call, needUser(call))) },
+  }),
+
+  'promotioncoupon/creditdouble': (call) => ({ data: doubleCoupon(call, needUser(call)) ?? null }),
+
+  'promotionmedal/message'(call) {
+    const user = needUser(call)
+    const place = ordersOf(call, user.username).length
+    const medal = medals[place % medals.length]
+    return {
+      data: {
+        status: 1,
+        medal: {
+          name: medal,
+          thumb1: `${call.settings.pictureBase}/medals/${(place % 3) + 1}.png`,
+        },
+      },
+    }
+  },
+
+  'user/cancel_app_energy_status'(call) {
+    needUser(call).energy = false
+    return { message: '已关闭蚂蚁森林能量' }
+  },
+
+  'brand/commentlist': () => ({
+    is_success: true,
+    data: reviews.map(({ username, ...review }) => ({
+      ...review,
+      avatar: `/api/avatar/show.php?username=${username}`,
+    })),
+  }),
+}
+
+/** The medals of the next pickups, in turn. */
+const medals = ['旧衣新生', '减碳先锋', '环保达人']
+
+/** How many users chose each reward: those before this service, and its own orders. */
+function counts({ store }: Call) {
+  const count = (kind: string, before: number) =>
+    before + orders(store).filter((order) => order.fixed_type === kind).length
+  return {
+    credit: count('fixed_credit', 1_263_418),
+    cash: count('fixed_fufei', 984_207),
+    zhenzhu: count('fixed_crowd', 236_590),
+    animal: count('fixed_animal', 158_304),
+    sell: count('fixed_sell', 87_215),
+    axzl: count('fixed_axzl', 64_872),
+  }
+}
+
+/** The charity projects by the names that the service has for them. */
+function projects(pictureBase: string) {
+  const names = ['zzs', 'lldw', 'lnss', 'axzl']
+  const describe = ({ name, gift, effect, picture }: (typeof charities)[number]) => ({
+    image: `${pictureBase}/${picture}`,
+    title: `${name} 捐${gift}`,
+    subtitle: effect,
+  })
+  return Object.fromEntries(charities.map((charity, index) => [names[index], describe(charity)]))
+}
+
+function isFirstOrder(call: Call, { username, userweight }: User): boolean {
+  return !userweight && !ordersOf(call, username).length
+}
+
+/**
+ * From the second order on a user holds a coupon that doubles the coins of one pickup. It is used
+ * up by the order that it was booked with.
+ */
+export function doubleCoupon(call: Call, user: User) {
+  const itemid = `double-${user.memberid}`
+  const isUsed = ordersOf(call, user.username).some(({ coupon }) => coupon === itemid)
+  if (isUsed || isFirstOrder(call, user)) return undefined
+  return { itemid, price: 2, totime: `${dayText(new Date(call.now))} 23:59:59` }
+}
+
+/** A cancelled order counts for nothing. */
+function ordersOf({ store }: Call, username: string): Order[] {
+  return orders(store).filter(
+    (order) => order.username === username && order.status !== orderStatus.cancelled,
+  )
+}
+
+const reviews = [
+  {
+    username: 'xiaoman',
+    passport: '小满',
+    weight: '12.4KG',
+    content: '换季清出来三大袋，师傅准时上门，称重很仔细，当天晚上就到账了。',
+  },
+  {
+    username: 'laozhou',
+    passport: '老周',
+    weight: '8.6KG',
+    content: '第一次用手机约，女儿教了一遍就会了。旧棉袄捐出去，心里踏实。',
+  },
+  {
+    username: 'yiyi',
+    passport: '一一妈妈',
+    weight: '21.3KG',
+    content: '孩子长得快，小衣服攒了一堆，换成学费捐给山里的孩子，很有意义！',
+  },
+]

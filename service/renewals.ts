@@ -1,0 +1,116 @@
+import { type Call, type Endpoints, Refusal } from './endpoint'
+import { orders } from './orders'
+import { needUser } from './users'
+
+/** Old for new: a pickup of a given weight brings the user something new. */
+interface Renewal {
+  itemid: string
+  title: string
+  /** its price in yuan; without the postage where it isn't free */
+  integral: number
+  isFree: boolean
+  /** kilograms that the pickup has to reach */
+  weight: number
+  /** how many users took it */
+  hits: number
+  colour: string
+  bgcolor: string
+}
+
+const renewals: Renewal[] = [
+  {
+    itemid: '7101',
+    title: '加厚环保购物袋 两只装',
+    integral: 19.9,
+    isFree: true,
+    weight: 5,
+    hits: 28416,
+    colour: '#0b8f6b',
+    bgcolor: '#dcf3ea',
+  },
+  {
+    itemid: '7102',
+    title: '纯棉毛巾 吸水不掉毛',
+    integral: 25,
+    isFree: true,
+    weight: 8,
+    hits: 19302,
+    colour: '#c2571b',
+    bgcolor: '#ffeddc',
+  },
+  {
+    itemid: '7103',
+    title: '衣物收纳箱 66升可折叠',
+    integral: 39,
+    isFree: true,
+    weight: 12,
+    hits: 11877,
+    colour: '#3a6fc4',
+    bgcolor: '#e2edff',
+  },
+  {
+    itemid: '7104',
+    title: '竹纤维抽纸 六包',
+    integral: 16.8,
+    isFree: false,
+    weight: 5,
+    hits: 9034,
+    colour: '#e0364b',
+    bgcolor: '#ffe8e8',
+  },
+]
+
+export const oldForNew: Endpoints = {
+  'promotionrenew/malllist'({ text, settings }) {
+    const isAsked = ({ isFree }: Renewal) =>
+      !text('showfree') || isFree === (text('showfree') === '1')
+    const data = renewals.filter(isAsked).map((renewal) => ({
+      itemid: renewal.itemid,
+      title: renewal.title,
+      thumb: `${settings.pictureBase}/renewals/${renewal.itemid}.png`,
+      hits: renewal.hits,
+      integral: renewal.integral,
+      renewweight: renewal.weight,
+    }))
+    return { data }
+  },
+
+  /** The activity behind a channel; most channels have none. */
+  'promotionrenew/show'({ text, settings }) {
+    const renewal = renewals.find(({ itemid }) => itemid === text('channel'))
+    if (!renewal) return { data: { renew_status: 1, status: 1 } }
+    const { itemid, title, isFree, weight, colour, bgcolor } = renewal
+    const picture = (name: string) => `${settings.pictureBase}/renewals/${name}.png`
+    const renew = {
+      colour,
+      bgcolor,
+      head_thumb: picture(`head${itemid}`),
+      thumb: [picture('steps'), picture(`detail${itemid}`)],
+      content: isFree ? '预约回收，免费换新' : '预约回收，付邮换新',
+      is_free: isFree ? '1' : '0',
+      mid: itemid,
+      weight,
+      picture: picture(itemid),
+      equity: title,
+    }
+    return { data: { renew_status: 0, status: 1, special_status: 0, renew } }
+  },
+
+  /** Where the new thing of an order goes. */
+  'user/addrenewaddress'(call) {
+    const order = needOwnOrder(call, call.need('brandorderid'))
+    order.giftAddress = {
+      name: call.need('name'),
+      mobile: call.need('mobile'),
+      address: call.need('address'),
+    }
+    return { message: '收货地址已确认' }
+  },
+}
+
+function needOwnOrder(call: Call, id: string) {
+  const { username } = needUser(call)
+  const order = orders(call.store).find((one) => one.id === id && one.username === username)
+  if (!order) throw new Refusal('订单不存在')
+  return order
+}

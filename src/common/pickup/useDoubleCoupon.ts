@@ -1,0 +1,55 @@
+import { computed, shallowRef } from 'vue'
+import { clockDigits } from '@rules/dates'
+import { askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { globalState } from '@/common/state'
+import { useCountdown } from '@/common/useCountdown'
+import { user } from '@/common/user'
+import { usePage } from '@/platform/page'
+
+interface Coupon {
+  itemid: string
+  /** by how much it multiplies the coins */
+  price: number | string
+  /** its end, such as "2026-12-24 23:59:59" */
+  totime: string
+}
+
+/** The user's coupon for twice the coins. It counts for a booking even after its end. */
+export function useDoubleCoupon() {
+  const { isShown } = usePage()
+  const doubleData = shallowRef<Coupon | null>(null)
+
+  loadOnShow(
+    async () => {
+      if (!user.value) return null
+      const { app, appkey } = globalState
+      const who = { username: user.value.username, app, appkey, merchant_id: 1 }
+      const reply = await askService<Coupon | null>(
+        { php: 'promotioncoupon', action: 'creditdouble', ...who, sign_type: 'md5' },
+        { refusal: false },
+      )
+      return reply.ok ? reply.data || null : undefined
+    },
+    (coupon) => (doubleData.value = coupon),
+  )
+
+  const secondsLeft = useCountdown(
+    () => (isShown.value && doubleData.value ? localTime(doubleData.value.totime) : 0),
+    100,
+  )
+
+  return {
+    doubleData,
+    /** hours, minutes and seconds with a tenth, until there is no time left */
+    couponClock: computed(() => {
+      const [hours, minutes, seconds] = clockDigits(secondsLeft.value)
+      const tenth = Math.round(secondsLeft.value * 10) % 10
+      return secondsLeft.value ? [hours, minutes, `${seconds}.${tenth}`] : undefined
+    }),
+  }
+}
+
+function localTime(text: string): number {
+  return new Date(text.replaceAll('-', '/')).getTime() || 0
+}
