@@ -1,21 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { badges } from '@/common/badges'
-import { saveUser } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { open } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useMy } from './my'
 
-beforeEach(async () => {
-  const answer = await fetch('/api/app/member.php', {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-    body: 'action=login&username=luniao&password=luniao123',
-  })
-  saveUser((await answer.json()).data)
-})
+beforeEach(logIn)
 
 async function openLoaded() {
   const page = openPage(useMy)

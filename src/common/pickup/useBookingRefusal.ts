@@ -1,0 +1,46 @@
+import { reactive, toRefs } from 'vue'
+import { askService } from '@/common/askService'
+import { kefu } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { ask } from '@/platform/dialogs'
+
+/** A gift that is offered in place of a refused pickup. */
+interface Gift {
+  itemid: string
+  thumb: string
+  title: string
+}
+
+/** Says why a booking was refused, and what the user can do then. */
+export function useBookingRefusal() {
+  const state = reactive({
+    goodshow: false,
+    goodlist: [] as Gift[],
+    tips: '预约失败，非常抱歉~',
+  })
+
+  async function explain(message: string, code?: number): Promise<void> {
+    if (code === 103) {
+      state.tips = message
+      state.goodshow = true
+      await goodList()
+    } else if (code === 105) {
+      const dialog = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
+      if (await ask(message, { ...dialog, confirmColor: '#4f86ea' })) kefu()
+    } else {
+      await ask(message)
+    }
+  }
+
+  async function goodList(): Promise<void> {
+    const { appkey, app } = globalState
+    const request = { php: 'promotionrenew', action: 'malllist', appkey, app, level: 1 }
+    const reply = await askService<Gift[]>(
+      { ...request, merchant_id: 1, sign_type: 'md5' },
+      { refusal: false },
+    )
+    if (reply.ok) state.goodlist = reply.data ?? []
+  }
+
+  return { ...toRefs(state), explain }
+}

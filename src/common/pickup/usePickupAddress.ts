@@ -1,0 +1,69 @@
+import { reactive, toRefs } from 'vue'
+import { type Address, defaultAddress } from '@rules/address'
+import type { RegionalPrices } from '@rules/rewards'
+import type { Values } from '@rules/signature'
+import { askService } from '@/common/askService'
+import { chosenAddress } from '@/common/chosenAddress'
+import { globalState } from '@/common/state'
+import { dropEmptyUser, user } from '@/common/user'
+import { onHide, onShow } from '@/platform/page'
+
+/** How couriers serve the region of an address. */
+export interface Region {
+  /** 1: they come in windows of two hours, 0: in half a day */
+  status: number | string
+  /** 1: those in `express` come */
+  express_status: number | string
+  express?: string[]
+  welfare?: RegionalPrices
+}
+
+/**
+ * Where a pickup takes place, found each time the page is shown: the address that was just chosen,
+ * or else the default one. What its region pays goes into the global state.
+ */
+export function usePickupAddress(regionCheck: () => Values) {
+  const state = reactive({
+    /** `null`: the user has none; nothing: not known yet */
+    address: undefined as Address | null | undefined,
+    region: undefined as Region | undefined,
+  })
+
+  /** counts the visits: what was asked in an earlier one changes nothing any more */
+  let visit = 0
+  onHide(() => visit++)
+  onShow(load)
+
+  async function load(): Promise<void> {
+    const turn = ++visit
+    dropEmptyUser()
+    if (state.address?.username !== user.value?.username) state.address = undefined
+    const address = chosenAddress() ?? (await area())
+    if (turn !== visit) return
+    state.address = address
+    const region = await kts(address)
+    if (turn !== visit || !region) return
+    state.region = region
+    globalState.qyPrice = region.welfare ?? {}
+  }
+
+  /** The default address of the address book. */
+  async function area(): Promise<Address | null> {
+    if (!user.value) return null
+    const { username, token: auth } = user.value
+    const request = { php: 'user', action: 'listaddress', username, auth }
+    const reply = await askService<Address[] | null>(request, { loading: '加载中' })
+    const known = reply.ok ? defaultAddress(reply.data ?? []) : state.address
+    return known ?? null
+  }
+
+  /** The region check. */
+  async function kts(address: Address | null): Promise<Region | undefined> {
+    const { city = '', province = '', district = '' } = address ?? {}
+    const request = { php: 'citys', city, province, district, ...regionCheck(), version: 7 }
+    const reply = await askService<Region>({ ...request, sign_type: 'md5' }, { refusal: false })
+    return reply.data
+  }
+
+  return toRefs(state)
+}

@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { redirect } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { usePickupForm } from './usePickupForm'
+
+const address = {
+  itemid: '1',
+  username: 'luniao',
+  truename: '陈小鹭',
+  mobile: '13800000001',
+  province: '上海市',
+  city: '上海市',
+  district: '徐汇区',
+  address: '漕溪北路398弄12号',
+  status: 1,
+}
+const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
+const pickup = { date: tomorrow, brandtime: '14:00-16:00' }
+
+beforeEach(() => setStorage('key', { username: 'luniao', mobile: '13800000001' }))
+afterEach(() => vi.useRealTimers())
+
+function openForm() {
+  const onBooked = vi.fn()
+  const options = { order: () => ({}), onBooked, success: () => ({}) }
+  const { logic: form, ...page } = openPage(() => usePickupForm(options))
+  return { form, onBooked, ...page }
+}
+
+/** A form whose owner has an address, with a time that its region offers. */
+async function openFilledForm(province = '上海市') {
+  setStorage('defarea', { area: { ...address, province } })
+  const page = openForm()
+  await vi.waitFor(() => expect(page.form.pickup).toBeDefined())
+  Object.assign(page.form, { scaleflag: 1, pickup })
+  return page
+}
+
+const bookings = () =>
+  vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes('/form.php'))
+
+test('what is missing is asked for in order, one thing at a time', async () => {
+  vi.mocked(fetch).mockRejectedValue(new Error('offline'))
+  const { form, show } = openForm()
+  await vi.waitFor(() => expect(form.address).toBeNull())
+  Object.assign(form, { note: '第3层10x5<', xy: false })
+
+  const steps: [message: string, mend: Partial<typeof form>, chosen?: object][] = [
+    ['内容含有不可提交的特殊字符', { note: '这条备注一共有十一个字' }],
+    ['请选择重量', { scaleflag: 2 }],
+    ['请填写地址', {}, address],
+    ['请选择日期', { pickup: { date: '2026-01-05', brandtime: '8:00-12:00' } }],
+    ['预约前请先仔细阅读并同意', { xy: true }],
+    ['请选择上门时间段', { pickup: { date: tomorrow, brandtime: '8:00-12:00' } }],
+    ['备注不能大于10个字', { note: '这条备注一共有十个字' }],
+  ]
+  for (const [message, mend, area] of steps) {
+    const submission = form.formSubmit()
+    expect(await answerDialog()).toContain(message)
+    Object.assign(form, mend)
+    if (area) setStorage('defarea', { area })
+    await show(false)
+    await show(true)
+    await submission
+  }
+  expect(bookings()).toEqual([])
+})
+
+test('a second tap books nothing, however slow the answer and wherever the user was', async () => {
+  const { form, show, onBooked } = await openFilledForm()
+  const answerNow = vi.mocked(fetch).getMockImplementation()!
+  let answer = () => {}
+  const wait = new Promise<void>((resolve) => (answer = resolve))
+  vi.mocked(fetch).mockImplementation(async (url, request) => {
+    if (String(url).includes('/form.php')) await wait
+    return answerNow(url, request)
+  })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+
+  const submission = form.formSubmit()
+  await form.formSubmit()
+  await vi.advanceTimersByTimeAsync(6000)
+  await show(false)
+  await show(true)
+  await form.formSubmit()
+  await show(false)
+  answer()
+  await vi.waitFor(() => expect(onBooked).toHaveBeenCalledOnce())
+  expect(redirect).not.toHaveBeenCalled()
+  await show(true)
+  await submission
+  expect(bookings()).toHaveLength(1)
+  expect(redirect).toHaveBeenCalledExactlyOnceWith(
+    '/pages/qr/qr',
+    expect.objectContaining({
+      dizhi: '上海市上海市徐汇区漕溪北路398弄12号',
+      time: '14:00-16:00',
+      date: tomorrow,
+      scale: '5-10KG',
+      id: expect.stringMatching(/^\d{16}$/),
+    }),
+  )
+})
+
+test('a refusal keeps the form and opens its button; some offer more than a message', async () => {
+  const crowded = await openFilledForm('海南省')
+  await crowded.form.formSubmit()
+  await vi.waitFor(() => expect(crowded.form.goodlist.length).toBeGreaterThan(2))
+  expect(crowded.form).toMatchObject({ goodshow: true, isBusy: false, pickup })
+  expect(crowded.form.tips).toContain('约满')
+
+  const unserved = await openFilledForm('西藏自治区')
+  await unserved.form.formSubmit()
+  expect(await answerDialog()).toContain('暂未开通上门回收')
+  expect(redirect).not.toHaveBeenCalled()
+})
+
+test('the time follows the region, and the address its owner', async () => {
+  const { form, show } = await openFilledForm()
+  expect(form.time).toContain('星期')
+  await show(false)
+  setStorage('defarea', { area: { ...address, province: '四川省' } })
+  await show(true)
+  await vi.waitFor(() => expect(form.mode).toBe('halfDays'))
+  expect(form.pickup?.brandtime).toMatch(/^(8:00-12:00|12:00-18:00)$/)
+
+  await show(false)
+  setStorage('key', undefined)
+  await show(true)
+  await vi.waitFor(() => expect(form.address).toBeNull())
+})

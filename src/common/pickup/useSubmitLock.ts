@@ -1,0 +1,34 @@
+import { onScopeDispose } from 'vue'
+import { useBusy } from '@/common/useBusy'
+import { onShow } from '@/platform/page'
+
+const lockTime = 5000
+
+/** One tap, one order: each tap on a submit button closes it for five seconds and more. */
+export function useSubmitLock() {
+  const { isBusy, once } = useBusy()
+  let timer: ReturnType<typeof setTimeout>
+  let wake = () => {}
+  onShow(() => wake())
+  onScopeDispose(() => clearTimeout(timer))
+
+  /** Ends when the page is shown again, or after a time. */
+  function untilShown(limit?: number): Promise<void> {
+    clearTimeout(timer)
+    return new Promise((resolve) => {
+      wake = resolve
+      if (limit) timer = setTimeout(resolve, limit)
+    })
+  }
+
+  /**
+   * Runs what a tap asks for, unless the button is closed. It opens at once when that gives true:
+   * the service has answered. Otherwise it opens after its time, or when the page is shown again.
+   */
+  const submit = once(async (run: () => Promise<boolean>) => {
+    const lock = untilShown(lockTime)
+    if (!(await run())) await lock
+  })
+
+  return { isBusy, submit, untilShown }
+}
