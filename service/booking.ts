@@ -30,7 +30,7 @@ export const booking: Endpoints = {
     const time = readTime(call)
     if (!weightBands.some((band) => band.text === text('weight'))) throw new Refusal('请选择重量')
 
-    const kind = (text('fixed_type') || 'fixed_credit') as RewardKind
+    const kind = text('fixed_type') as RewardKind | ''
     const coupon = kind === 'fixed_credit' && doubleCoupon(call, user)
     const order = placeOrder(store, {
       username: user.username,

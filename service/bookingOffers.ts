@@ -1,14 +1,13 @@
 import { dayText } from '../rules/dates'
-import { orderStatus } from '../rules/orders'
 import { charities } from '../rules/rewards'
 import type { Call, Endpoints } from './endpoint'
-import { type Order, orders } from './orders'
+import { isFirstOrder, orders, ordersOf } from './orders'
 import { needUser, type User } from './users'
 
 /** What a pickup can earn, and what the user gets on top. */
 export const bookingOffers: Endpoints = {
   'promotion/fixed_count'(call) {
-    const last = ordersOf(call, call.text('username')).at(-1)?.fixed_type
+    const last = ordersOf(call.store, call.text('username')).at(-1)?.fixed_type
     const isCharity = charities.some(({ kind }) => kind === last)
     return {
       data: {
@@ -23,25 +22,10 @@ export const bookingOffers: Endpoints = {
   },
 
   'promotioncoupon/order_coupon_equity': (call) => ({
-    data: { first_card: Number(isFirstOrder(call, needUser(call))) },
+    data: { first_card: Number(isFirstOrder(call.store, needUser(call))) },
   }),
 
   'promotioncoupon/creditdouble': (call) => ({ data: doubleCoupon(call, needUser(call)) ?? null }),
-
-  'promotionmedal/message'(call) {
-    const user = needUser(call)
-    const place = ordersOf(call, user.username).length
-    const medal = medals[place % medals.length]
-    return {
-      data: {
-        status: 1,
-        medal: {
-          name: medal,
-          thumb1: `${call.settings.pictureBase}/medals/${(place % 3) + 1}.png`,
-        },
-      },
-    }
-  },
 
   'user/cancel_app_energy_status'(call) {
     needUser(call).energy = false
@@ -56,9 +40,6 @@ export const bookingOffers: Endpoints = {
     })),
   }),
 }
-
-/** The medals of the next pickups, in turn. */
-const medals = ['旧衣新生', '减碳先锋', '环保达人']
 
 /** How many users chose each reward: those before this service, and its own orders. */
 function counts({ store }: Call) {
@@ -85,26 +66,15 @@ function projects(pictureBase: string) {
   return Object.fromEntries(charities.map((charity, index) => [names[index], describe(charity)]))
 }
 
-function isFirstOrder(call: Call, { username, userweight }: User): boolean {
-  return !userweight && !ordersOf(call, username).length
-}
-
 /**
  * From the second order on a user holds a coupon that doubles the coins of one pickup. It is used
  * up by the order that it was booked with.
  */
 export function doubleCoupon(call: Call, user: User) {
   const itemid = `double-${user.memberid}`
-  const isUsed = ordersOf(call, user.username).some(({ coupon }) => coupon === itemid)
-  if (isUsed || isFirstOrder(call, user)) return undefined
+  const isUsed = ordersOf(call.store, user.username).some(({ coupon }) => coupon === itemid)
+  if (isUsed || isFirstOrder(call.store, user)) return undefined
   return { itemid, price: 2, totime: `${dayText(new Date(call.now))} 23:59:59` }
-}
-
-/** A cancelled order counts for nothing. */
-function ordersOf({ store }: Call, username: string): Order[] {
-  return orders(store).filter(
-    (order) => order.username === username && order.status !== orderStatus.cancelled,
-  )
 }
 
 const reviews = [

@@ -119,17 +119,30 @@ export const achievements: Endpoints = {
   /** The medals that the user could light next. */
   'promotionmedal/task'(call) {
     const user = needUser(call)
-    const [recycle, donate_heart] = (['clothes', 'heart'] as const).map((kind) => {
-      const next = allMedals.find((one) => one.kind === kind && !isLit(one, user, call))
-      if (!next) return {}
-      const { name, level, standard, reached } = next
-      const residue = round(standard - reached(user, call.now))
-      return { name, level, residue, thumb1: picture(next, true, call) }
-    })
-    return {
-      data: { status: Number(Boolean(recycle.name || donate_heart.name)), recycle, donate_heart },
-    }
+    const recycle = nextMedal('clothes', user, call)
+    const donate_heart = nextMedal('heart', user, call)
+    const status = Number(Boolean(recycle || donate_heart))
+    return { data: { status, recycle: recycle ?? {}, donate_heart: donate_heart ?? {} } }
   },
+
+  /** The medal that even the smallest pickup would light. */
+  'promotionmedal/message'(call) {
+    const medal = nextMedal('clothes', needUser(call), call)
+    const isNear = medal !== undefined && medal.residue <= smallestPickup
+    return { data: { status: Number(isNear), medal: isNear ? medal : null } }
+  },
+}
+
+/** in kilograms */
+const smallestPickup = 5
+
+/** The medal that a user lights next, and how much is missing. */
+function nextMedal(kind: Medal['kind'], user: User, call: Call) {
+  const next = allMedals.find((one) => one.kind === kind && !isLit(one, user, call))
+  if (!next) return undefined
+  const { name, level, standard, reached } = next
+  const residue = round(standard - reached(user, call.now))
+  return { name, level, residue, thumb1: picture(next, true, call) }
 }
 
 /** A guest sends no name. */

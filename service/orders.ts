@@ -80,10 +80,15 @@ export function placeOrder(
 ): Order {
   const id = `${randomInt(1e7, 1e8)}${randomInt(1e7, 1e8)}`
   const user = ownerOf(store, order)
-  const isFirst = !user?.userweight && !ordersOf(store, order.username).length
+  const isFirst = user !== undefined && isFirstOrder(store, user)
   const placed = { id, ...order, isFirst, hasEnergy: Boolean(user?.energy) }
   orders(store).push(placed)
   return placed
+}
+
+/** Whether the user's next order is the first one. */
+export function isFirstOrder(store: Store, { username, userweight }: User): boolean {
+  return !userweight && !ordersOf(store, username).length
 }
 
 /** A user's orders but those that were cancelled. */

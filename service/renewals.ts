@@ -1,5 +1,5 @@
-import { type Call, type Endpoints, Refusal } from './endpoint'
-import { orders } from './orders'
+import type { Endpoints } from './endpoint'
+import { needOrder } from './orders'
 import { needUser } from './users'
 
 /** Old for new: a pickup of a given weight brings the user something new. */
@@ -98,7 +98,7 @@ export const oldForNew: Endpoints = {
 
   /** Where the new thing of an order goes. */
   'user/addrenewaddress'(call) {
-    const order = needOwnOrder(call, call.need('brandorderid'))
+    const order = needOrder(call, call.need('brandorderid'), needUser(call))
     order.giftAddress = {
       name: call.need('name'),
       mobile: call.need('mobile'),
@@ -106,11 +106,4 @@ export const oldForNew: Endpoints = {
     }
     return { message: '收货地址已确认' }
   },
-}
-
-function needOwnOrder(call: Call, id: string) {
-  const { username } = needUser(call)
-  const order = orders(call.store).find((one) => one.id === id && one.username === username)
-  if (!order) throw new Refusal('订单不存在')
-  return order
 }
