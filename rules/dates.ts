@@ -4,6 +4,11 @@ export function dayText(moment: Date): string {
   return parts.map(twoDigits).join('-')
 }
 
+/** A moment with its time: "2024-03-05 09:30:00". */
+export function timeText(moment: number): string {
+  return new Date(moment).toLocaleString('sv-SE')
+}
+
 export function twoDigits(number: number): string {
   return String(number).padStart(2, '0')
 }

@@ -17,6 +17,7 @@ import { regionTree } from './regions'
 import { achievements } from './medals'
 import { oldForNew } from './renewals'
 import { messageCentre } from './messages'
+import { mallOrders } from './mallOrders'
 import { myPage } from './my'
 import { settleOrders } from './orders'
 import { records } from './records'
@@ -41,6 +42,7 @@ const endpoints: Endpoints = {
   ...regionTree,
   ...userInfo,
   ...messageCentre,
+  ...mallOrders,
   ...myPage,
   ...records,
 }

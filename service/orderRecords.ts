@@ -1,4 +1,4 @@
-import { dayText, twoDigits } from '../rules/dates'
+import { timeText } from '../rules/dates'
 import type { OrderDetail, OrderPackage, OrderRecord } from '../rules/orderRecord'
 import { orderStatus, statusTexts } from '../rules/orders'
 import type { Call } from './endpoint'
@@ -119,10 +119,4 @@ function parcels(order: Order, call: Call): OrderPackage[] {
     express_tel: isTaken ? `${phone}或13700000052` : '',
     details,
   }))
-}
-
-function timeText(moment: number): string {
-  const time = new Date(moment)
-  const parts = [time.getHours(), time.getMinutes(), time.getSeconds()]
-  return `${dayText(time)} ${parts.map(twoDigits).join(':')}`
 }

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { type Endpoints, Refusal } from './endpoint'
+import { checkPayable, markPaid } from './mallOrders'
 import { content, type Store } from './store'
 
 /** An order as Alipay knows it. */
@@ -21,8 +22,10 @@ function findTrade(store: Store, id: string): Trade | undefined {
 
 export const payments: Endpoints = {
   /** The order string, by which the app hands an order to Alipay. */
-  'alisign/get_sign'({ need, store }) {
+  'alisign/get_sign'(call) {
+    const { need, store } = call
     const id = need('out_trade_no')
+    checkPayable(call, id)
     const amount = Number(need('total_amount'))
     if (!(amount >= 0.01 && amount < 1e6)) throw new Refusal('支付金额有误，请重新下单')
     const known = findTrade(store, id)
@@ -41,9 +44,11 @@ export const payments: Endpoints = {
     return { data: { trade_status: trade.isPaid ? 'TRADE_SUCCESS' : 'WAIT_BUYER_PAY' } }
   },
 
-  'mall/pay'({ need, store }) {
-    const trade = findTrade(store, need('id'))
+  'mall/pay'(call) {
+    const id = call.need('id')
+    const trade = findTrade(call.store, id)
     if (trade && !trade.isPaid) throw new Refusal('还没有收到这笔订单的付款')
+    markPaid(call, id, Number(trade?.amount ?? 0))
     return { message: '支付成功' }
   },
 

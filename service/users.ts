@@ -92,9 +92,10 @@ export function newUser(now: number): User {
   }
 }
 
-/** Who asks: by the token where one is sent, else by the user name. */
+/** Who asks: by the token where one is sent, else by the user name. The mall has its own names for both. */
 export function needUser({ text, store }: Call): User {
-  const [auth, username] = [text('auth'), text('username')]
+  const auth = text('auth') || text('token')
+  const username = text('username') || text('buyer')
   const user = users(store).find((one) => (auth ? one.token === auth : one.username === username))
   if (!user) throw new Refusal(loginExpired)
   return user
