@@ -91,6 +91,46 @@ const pageTable = {
     value: '/web/chat',
     about: 'address of the online chat with the customer service',
   },
+  wxSourceKey: {
+    variable: 'WX_SOURCE_KEY',
+    value: '91c4e7b25d08fa36',
+    about: 'marks pickups that were booked in the WeChat mini-program, …',
+  },
+  aliSourceKey: {
+    variable: 'ALI_SOURCE_KEY',
+    value: 'd27f0a964eb5c183',
+    about: '… in the Alipay mini-program, …',
+  },
+  sfwxSourceKey: {
+    variable: 'SFWX_SOURCE_KEY',
+    value: '6ab80d3f7c92e415',
+    about: "… in the courier's mini-program, …",
+  },
+  sfappSourceKey: {
+    variable: 'SFAPP_SOURCE_KEY',
+    value: 'f35e9c1872d640ab',
+    about: "… in the courier's own app, …",
+  },
+  noCourierKey: {
+    variable: 'NO_COURIER_KEY',
+    value: '08d6b1f4a37e925c',
+    about: '… through a partner whose courier stays unnamed, …',
+  },
+  noModifyKey: {
+    variable: 'NO_MODIFY_KEY',
+    value: 'c7502e8ad94f1b63',
+    about: '… and through one whose pickups the app must not change',
+  },
+  alipayLink: {
+    variable: 'ALIPAY_LINK',
+    value: 'alipays://platformapi/startapp',
+    about: 'the address that opens the Alipay app',
+  },
+  antForestApp: {
+    variable: 'ANT_FOREST_APP',
+    value: '60000002',
+    about: 'id of Ant Forest inside Alipay',
+  },
   miniProgram: {
     variable: 'MINI_PROGRAM',
     value: 'gh_8c51e0a7f3d2',

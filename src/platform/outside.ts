@@ -1,5 +1,5 @@
 import { copyText } from './clipboard'
-import { showToast } from './dialogs'
+import { showToast, tell } from './dialogs'
 import { settings } from './settings'
 
 /** Hands a number to the phone's dialler. A computer may have none, so there it is copied as well. */
@@ -14,6 +14,15 @@ export function openStore(): void {
   const { phoneSystem, packageName, storeId } = settings
   if (phoneSystem === 'ios') openOutside(`itms-apps://itunes.apple.com/app/id${storeId}`)
   else openOutside(`market://details?id=${packageName}`)
+}
+
+/** Opens Ant Forest in the Alipay app. Where that doesn't come to the front, the user is told. */
+export function openAntForest(): void {
+  const { alipayLink, antForestApp } = settings
+  openOutside(`${alipayLink}?appId=${antForestApp}`)
+  setTimeout(() => {
+    if (!document.hidden) void tell('请在手机上打开支付宝，搜索“蚂蚁森林”查看能量')
+  }, 1500)
 }
 
 /** A frame takes the address, so that the app stays where it is when nothing can open it. */

@@ -1,0 +1,55 @@
+import type { Code } from '@rules/orderRecord'
+
+/** Goods as the mall lists them. */
+export interface Good {
+  itemid: Code
+  title: string
+  thumb: string
+  /** "0" or "1": paid in coins, else in yuan; "3": coins take something off the price */
+  paytype: Code
+  /** "3": the goods come in variants */
+  mode: Code
+  /** "0": free shipping */
+  fee_status: Code
+  /** in coins, and after the user's coupon */
+  price?: Code
+  points_discount_price?: Code
+  /** in yuan, and after all that the user can have taken off */
+  integral?: Code
+  user_after_deduction_rmb?: Code
+  user_coupon_deduction?: Code
+  /** yuan that the user's coins take off */
+  user_credit_deduction?: Code
+  /** the same for a guest: the lowest price, and what coins take off */
+  most_deduction_rmb?: Code
+  credit_rmb_deduction?: Code
+}
+
+export interface Price {
+  amount: Code
+  isInCoins: boolean
+  /** the variants begin at this price */
+  isLowest: boolean
+  tag: string
+  /** yuan that coins take off */
+  deduction: Code
+}
+
+/** The price as the user, or a guest, would pay it. */
+export function priceOf(good: Partial<Good>, isGuest: boolean): Price {
+  const { points_discount_price: discounted, price = '' } = good
+  const type = String(good.paytype)
+  if (type === '0' || type === '1') {
+    const tag = discounted ? '折后' : ''
+    return { amount: discounted || price, isInCoins: true, isLowest: false, tag, deduction: '' }
+  }
+  const guestPrice = type === '2' ? good.integral : good.most_deduction_rmb
+  const deduction = isGuest ? good.credit_rmb_deduction : good.user_credit_deduction
+  return {
+    amount: (isGuest ? guestPrice : good.user_after_deduction_rmb) ?? '',
+    isInCoins: false,
+    isLowest: String(good.mode) === '3',
+    tag: good.user_coupon_deduction && (type === '2' || !isGuest) ? '券后价' : '',
+    deduction: (type === '3' && Number(deduction) && deduction) || '',
+  }
+}
