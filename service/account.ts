@@ -1,23 +1,14 @@
 import type { LoginAnswer } from '../rules/account'
-import { smsCodeProof } from '../rules/signature'
 import { isOwnNumber } from './carrier'
 import { type Call, type Endpoints, Refusal } from './endpoint'
-import { content } from './store'
-import { isPassword, newUser, type User, users } from './users'
-
-/** When the last SMS code went to a number, in milliseconds since 1970. */
-const sentCodes = content<Record<string, number>>('smsCodes', () => ({}))
-const codeLife = 10 * 60_000
+import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
+import { alipayOf, isPassword, needUser, newToken, newUser, type User, users } from './users'
 
 export const account: Endpoints = {
   'brand/send_sms': {
     hasOwnProof: true,
-    answer({ need, text, store, settings, now }) {
-      const mobile = needMobile(text('mobile'))
-      const proof = smsCodeProof(mobile, settings.salt, need('timestrap'))
-      if (need('sign') !== proof) throw new Refusal('验证码请求有误，请稍后再试')
-      sentCodes(store)[mobile] = now
-      console.info(`SMS to ${mobile}: ${settings.smsCode}`)
+    answer(call) {
+      sendCode(call)
       return { message: '验证码已发送' }
     },
   },
@@ -28,7 +19,8 @@ export const account: Endpoints = {
       const isOwn = isOwnNumber(mobile, call.need('access_token'), call.need('openid'))
       if (!isOwn) throw new Refusal('本机号码校验失败，请使用其他方式登录')
     } else {
-      useCode(call, mobile)
+      verifyCode(call)
+      useVerifiedCode(call, mobile)
     }
     return logIn(call, 'mobile', mobile, 'token')
   },
@@ -39,18 +31,25 @@ export const account: Endpoints = {
       ({ username, mobile }) => name && [username, mobile].includes(name),
     )
     // the app also comes back with the token of its last login
-    const isOwner = text('token')
-      ? user?.token === text('token')
+    const token = text('token')
+    const isOwner = token
+      ? user?.tokens.includes(token)
       : user && isPassword(text('password'), user.password)
     if (!user || !isOwner) throw new Refusal('用户名或密码错误')
-    return { data: describe(user, 'token', false) }
+    return { data: describe(user, { token: token || newToken(user) }) }
   },
 
   'webln/bind': (call) => logIn(call, 'wxopenid', call.need('code'), 'zivud_auth'),
 
   'aliapp/getauthinfostr': () => ({ data: { data: 'apiname=com.alipay.account.auth&trial=1' } }),
 
-  'aliapp/bind': (call) => logIn(call, 'alipayid', call.need('authcode'), 'zivud_auth'),
+  /** Logs in by Alipay, or lets a user's pickups earn energy for an Alipay account. */
+  'aliapp/bind'(call) {
+    const authcode = call.need('authcode')
+    if (call.text('bind_energy') !== '1') return logIn(call, 'alipayid', authcode, 'zivud_auth')
+    Object.assign(needUser(call), { energy: true, energyAlipay: authcode })
+    return { message: '授权成功' }
+  },
 }
 
 /** Logs in whoever owns a number or an outside account, and registers them the first time. */
@@ -63,24 +62,17 @@ function logIn(
   const known = users(store).find((user) => user[owned] === value)
   const user = known ?? { ...newUser(now), [owned]: value }
   if (!known) users(store).push(user)
-  return { data: describe(user, tokenField, !known) }
+  return { data: describe(user, { [tokenField]: newToken(user) }, !known) }
 }
 
-function describe(user: User, tokenField: 'token' | 'zivud_auth', isNew: boolean): LoginAnswer {
-  const { passport, username, token, credit, mobile, groupid, alipayid, wxopenid, memberid } = user
-  const fields = { passport, username, credit, mobile, groupid, alipayid, wxopenid, memberid }
-  return { ...fields, [tokenField]: token, is_new: Number(isNew), invite_code_status: 0 }
-}
-
-function needMobile(mobile: string): string {
-  if (!/^1\d{10}$/.test(mobile)) throw new Refusal('请输入正确的手机号码')
-  return mobile
-}
-
-/** A code counts once, and only for the number that it was sent to. */
-function useCode({ text, store, settings, now }: Call, mobile: string): void {
-  const codes = sentCodes(store)
-  const isFresh = now - (codes[mobile] ?? 0) < codeLife
-  if (!isFresh || text('mobilecode') !== settings.smsCode) throw new Refusal('验证码错误或已过期')
-  delete codes[mobile]
+/** What the app keeps of its user. */
+export function describe(
+  user: User,
+  token: Pick<LoginAnswer, 'token' | 'zivud_auth'>,
+  isNew = false,
+): LoginAnswer {
+  const { passport, username, credit, mobile, groupid, wxopenid, memberid } = user
+  const fields = { passport, username, credit, mobile, groupid, wxopenid, memberid }
+  const flags = { is_new: Number(isNew), invite_code_status: 0 }
+  return { ...fields, alipayid: alipayOf(user), ...token, ...flags }
 }

@@ -2,11 +2,13 @@ import { secretOf } from '../rules/secrets'
 import type { Settings } from '../rules/settings'
 import { signAnswer, signRequest } from '../rules/signature'
 import { account } from './account'
+import { accountChanges } from './accountChanges'
 import { addressBook } from './addresses'
 import { advertisements } from './advertisements'
 import { certificateList } from './certificates'
 import { booking } from './booking'
 import { bookingOffers } from './bookingOffers'
+import { deletion } from './deletion'
 import { type Endpoint, type Endpoints, Refusal, type Reply } from './endpoint'
 import { type Message, readMessage } from './form'
 import { help } from './help'
@@ -27,6 +29,8 @@ import { userInfo } from './userInfo'
 
 const endpoints: Endpoints = {
   ...account,
+  ...accountChanges,
+  ...deletion,
   ...addressBook,
   ...advertisements,
   ...achievements,

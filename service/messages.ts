@@ -1,6 +1,7 @@
 import { type Call, type Endpoints, Refusal } from './endpoint'
 import { sampleMessages, welcome } from './sampleMessages'
 import { content } from './store'
+import { writeTime } from './time'
 import { needUser } from './users'
 
 /** What the service tells one user. */
@@ -79,9 +80,4 @@ function describe(message: Message, { settings }: Call) {
     content: text,
     app_url,
   }
-}
-
-/** "2026-12-24 09:30", as the clock of this machine shows it. */
-function writeTime(moment: number): string {
-  return new Date(moment).toLocaleString('sv-SE').slice(0, 16)
 }

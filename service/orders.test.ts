@@ -29,7 +29,7 @@ beforeEach(() => {
 const figures = () => users(store).find(({ username }) => username === user.username)!
 
 function ask<Data>(php: string, action: string, values = {}): Promise<Reply & { data: Data }> {
-  const query = writeQuery({ action, auth: user.token, username: user.username, ...values })
+  const query = writeQuery({ action, auth: user.tokens[0], username: user.username, ...values })
   const request = new Request(`http://localhost/api/app/${php}.php?${query}`)
   const now = () => start + age * 1000
   return answerCall(php, request, { store, settings, now }) as never

@@ -17,6 +17,11 @@ function draw(
   if (kind === 'title') {
     return svg(36 * words.length, 44, write(words, 0, 33, 36, 'font-weight="700"', colour))
   }
+  if (kind === 'button') {
+    const text = write(words, 300, 64, 36, 'font-weight="600" text-anchor="middle"')
+    const ground = `<rect width="600" height="100" rx="50" fill="${colour}"/>`
+    return svg(600, 100, ground + text.replace('#3a2f2c', '#fff'))
+  }
   const [width, height] = size ?? (kind === 'tile' ? [400, 400] : [700, 280])
   const ground = `<rect width="${width}" height="${height}" fill="${colour}"/>
     <circle cx="${width * 0.86}" cy="${height * 0.1}" r="${height * 0.5}" fill="#fff" opacity=".28"/>
@@ -24,7 +29,10 @@ function draw(
   if (kind === 'tile') {
     const side = Math.min(width, height) * 0.56
     const top = (height - side) / 2 - (words ? height * 0.08 : 0)
-    const caption = write(words, width / 2, height * 0.88, height * 0.1, 'text-anchor="middle"')
+    // words stand below their subject, or alone in the middle
+    const [line, letter] = subject ? [0.88, 0.1] : [0.64, 0.4]
+    const style = 'text-anchor="middle"'
+    const caption = write(words, width / 2, height * line, height * letter, style)
     return svg(width, height, ground + place(subject, (width - side) / 2, top, side) + caption)
   }
   const side = height * 0.62

@@ -21,6 +21,14 @@ export class Store {
     return this.data[name] as Content
   }
 
+  /** Drops what belongs to a user: lists name the owner as `username`, maps have the name as key. */
+  forget(username: string): void {
+    for (const [name, kept] of Object.entries(this.data)) {
+      if (Array.isArray(kept)) this.data[name] = kept.filter((one) => one.username !== username)
+      else delete (kept as Record<string, unknown>)[username]
+    }
+  }
+
   /** Runs one request; when it fails, everything is as it was before. */
   change<Result>(run: () => Result): Result {
     try {

@@ -1,7 +1,7 @@
 import { memberGrade } from '../rules/userInfo'
 import type { Call, Endpoints } from './endpoint'
 import { ordersOf } from './orders'
-import { needUser, type User } from './users'
+import { alipayOf, needUser, type User } from './users'
 
 /** The user's live profile, which every page asks for anew. */
 export const userInfo: Endpoints = {
@@ -29,7 +29,7 @@ const trees = [20, 100, 500]
 
 function describe(user: User, { store, now }: Call) {
   const { username, passport, credit, credittop, regtime, heart, userweight, growths } = user
-  const { mobile, alipayid, groupid, benefits, propCards, birthday, partner, memberid } = user
+  const { mobile, groupid, benefits, propCards, birthday, partner, memberid } = user
   const level = memberLevel(user)
   const co2e = avoidedCarbon(user)
   return {
@@ -55,7 +55,7 @@ function describe(user: User, { store, now }: Call) {
     hhr_status: partner === 'barred' ? '1' : '0',
     groupid,
     mobile,
-    alipayid,
+    alipayid: alipayOf(user),
     birthday: birthday || null,
     is_birthday_interest: hasBirthdayGift(user, now) ? '1' : '0',
     app_energy_status: Number(user.energy),

@@ -9,7 +9,8 @@ export interface User {
   passport: string
   /** salt and hash; empty until a password is set */
   password: string
-  token: string
+  /** one for each phone that is logged in, the newest first */
+  tokens: string[]
   /** coins now, and ever earned */
   credit: number
   credittop: number
@@ -22,8 +23,9 @@ export interface User {
   growths: number
   /** registered when, in seconds since 1970 */
   regtime: number
-  /** whether pickups earn Ant Forest energy */
+  /** whether pickups earn Ant Forest energy, and for whom; only `alipayid` can log in */
   energy: boolean
+  energyAlipay: string
   mobile: string
   groupid: string
   alipayid: string
@@ -69,7 +71,7 @@ export function newUser(now: number): User {
     username: `qln_${id}`,
     passport: `鹭友${id.slice(0, 4)}`,
     password: '',
-    token: randomBytes(16).toString('hex'),
+    tokens: [randomToken()],
     credit: 0,
     credittop: 0,
     money: 0,
@@ -78,6 +80,7 @@ export function newUser(now: number): User {
     growths: 0,
     regtime: Math.floor(now / 1000),
     energy: false,
+    energyAlipay: '',
     mobile: '',
     groupid: '6',
     alipayid: '',
@@ -92,11 +95,15 @@ export function newUser(now: number): User {
   }
 }
 
+const randomToken = () => randomBytes(16).toString('hex')
+
 /** Who asks: by the token where one is sent, else by the user name. The mall has its own names for both. */
 export function needUser({ text, store }: Call): User {
   const auth = text('auth') || text('token')
   const username = text('username') || text('buyer')
-  const user = users(store).find((one) => (auth ? one.token === auth : one.username === username))
+  const user = users(store).find((one) =>
+    auth ? one.tokens.includes(auth) : one.username === username,
+  )
   if (!user) throw new Refusal(loginExpired)
   return user
 }
@@ -105,6 +112,22 @@ export function needUser({ text, store }: Call): User {
 export function giveCoins(user: User, coins: number): void {
   user.credit += coins
   user.credittop += coins
+}
+
+/** Who asks for what only the owner of an account may do: a user name isn't enough. */
+export function needOwner(call: Call): User {
+  if (!call.text('auth')) throw new Refusal(loginExpired)
+  return needUser(call)
+}
+
+/** Lets one more phone in; of very many the oldest has to log in again. */
+export function newToken(user: User): string {
+  user.tokens = [randomToken(), ...user.tokens.slice(0, 9)]
+  return user.tokens[0]
+}
+
+export function alipayOf({ alipayid, energyAlipay }: User): string {
+  return alipayid || energyAlipay
 }
 
 export function hashPassword(password: string): string {

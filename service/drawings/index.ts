@@ -1,3 +1,4 @@
+import { account } from './account'
 import { app } from './app'
 import { help } from './help'
 import { medals } from './medals'
@@ -10,10 +11,11 @@ import { my } from './my'
  */
 export interface Drawing {
   /**
-   * `icon`: the subject alone; `title`: the words alone, as a heading; `tile`: the subject on a soft
+   * `icon`: the subject alone; `title`: the words alone, as a heading; `button`: white words on a
+   * rounded ground; `tile`: the subject on a soft
    * ground, as for goods and articles; `banner`: words and subject side by side
    */
-  kind: 'icon' | 'title' | 'tile' | 'banner'
+  kind: 'icon' | 'title' | 'button' | 'tile' | 'banner'
   subject?: string
   words?: string
   /** smaller words below the others */
@@ -30,7 +32,7 @@ export interface Drawing {
  */
 export type Drawings = Record<string, Drawing | string>
 
-const drawings: Drawings = { ...app, ...booking, ...help, ...medals, ...my }
+const drawings: Drawings = { ...account, ...app, ...booking, ...help, ...medals, ...my }
 
 export function findDrawing(path: string): Drawing | string | undefined {
   if (Object.hasOwn(drawings, path)) return drawings[path]

@@ -24,13 +24,19 @@ export async function loginByWeixin(): Promise<LoginAnswer | undefined> {
 }
 
 export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
-  const { appkey, channel, osName: device } = globalState
+  const authcode = await authorizeAlipay()
+  if (!authcode) return undefined
+  const { channel, osName: device } = globalState
+  return greet(await askLogin({ php: 'aliapp', action: 'bind', authcode, channel, device }))
+}
+
+/** Alipay's code for its user, for the authorisation that the service asks for; else the empty text. */
+export async function authorizeAlipay(): Promise<string> {
+  const { appkey } = globalState
   const request = { php: 'aliapp', action: 'getauthinfostr', appkey, sign_type: 'md5' }
   const authorization = await askService<{ data: string }>(request)
-  if (!authorization.data) return undefined
-  const authcode = await loginAlipay(authorization.data.data).catch(() => '')
-  if (!authcode) return undefined
-  return greet(await askLogin({ php: 'aliapp', action: 'bind', authcode, channel, device }))
+  if (!authorization.data) return ''
+  return loginAlipay(authorization.data.data).catch(() => '')
 }
 
 /** Whether a new user may still enter the code of whoever invited them is kept under `is_new`. */

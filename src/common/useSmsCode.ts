@@ -1,33 +1,45 @@
 import { computed, ref } from 'vue'
 import { smsCodeProof } from '@rules/signature'
 import { settings } from '@/platform/settings'
-import { askService } from './askService'
+import { askService, type Options } from './askService'
 import { useBusy } from './useBusy'
 import { useCountdown } from './useCountdown'
 
-/** The button that sends an SMS code: it waits a minute after each code. */
-export function useSmsCode({ refusalTitle = '提示' } = {}) {
+/** A mobile number and the SMS code that proves it; `<code-field>` shows the code's part. */
+export function useSmsCode({ refusal = {} }: Pick<Options, 'refusal'> = {}) {
+  const mobile = ref('')
+  /** the code as typed */
+  const code = ref('')
   const nextCodeAt = ref(0)
   const secondsLeft = useCountdown(nextCodeAt)
   const { once } = useBusy()
 
+  /** the number without the blanks that a pasted one may hold */
+  const digits = computed(() => mobile.value.replace(/\s/g, ''))
   const buttonText = computed(() =>
     secondsLeft.value ? `${secondsLeft.value}s后再次获取` : '获取验证码',
   )
 
-  /** Sends a code to the number; `onSent` runs once the service has done so. */
-  const sendCode = once(async (mobile: string, onSent?: () => void) => {
+  /** Sends a code to the number, one a minute; `onSent` runs once the service has done so. */
+  const sendCode = once(async (onSent?: () => void) => {
     if (secondsLeft.value) return
     const timestrap = Math.floor(Date.now() / 1000)
-    const sign = smsCodeProof(mobile, settings.salt, timestrap)
+    const sign = smsCodeProof(digits.value, settings.salt, timestrap)
     const reply = await askService(
-      { php: 'brand', action: 'send_sms', version: 2, mobile, timestrap, sign },
-      { refusal: { title: refusalTitle } },
+      { php: 'brand', action: 'send_sms', version: 2, mobile: digits.value, timestrap, sign },
+      { refusal },
     )
     if (!reply.ok) return
     nextCodeAt.value = Date.now() + 60_000
     onSent?.()
   })
 
-  return { secondsLeft, buttonText, sendCode }
+  /** Whether the code is the one that went to the number; a refusal has been shown when not. */
+  async function verifyCode(): Promise<boolean> {
+    const typed = { mobilecode: code.value, mobile: digits.value }
+    const request = { php: 'bindmobile', action: 'verify_code', ...typed }
+    return (await askService(request, { refusal: { cancel: '取消' } })).ok
+  }
+
+  return { mobile, code, digits, buttonText, sendCode, verifyCode }
 }

@@ -43,7 +43,17 @@ export function saveUser(answer: LoginAnswer): void {
   })
 }
 
+/** Changes single fields of the stored user. */
+export function changeUser(fields: Partial<UserRecord>): void {
+  if (user.value) setStorage(key, { ...user.value, ...fields })
+}
+
+/** Forgets a user whose account has gone; a logout clears more. */
+export function dropUser(): void {
+  removeStorage(key)
+}
+
 /** Removes a record that names no user, as a broken login may leave it. */
 export function dropEmptyUser(): void {
-  if (getStorage(key) && !user.value) removeStorage(key)
+  if (getStorage(key) && !user.value) dropUser()
 }

@@ -1,3 +1,4 @@
+import { shallowRef, watch } from 'vue'
 import { ask } from './dialogs'
 import { randomText } from './random'
 import { settings } from './settings'
@@ -56,12 +57,16 @@ export async function askForPrivacy(): Promise<void> {
   if (isAccepted) setStorage(privacyKey, 'accepted')
 }
 
+/** Whether the app is on screen, and not another app. */
+export const isInForeground = shallowRef(true)
+addEventListener('visibilitychange', () => {
+  isInForeground.value = document.visibilityState === 'visible'
+})
+
 /** Runs now, once the current work is done, and each time the app comes back to the foreground. */
 export function onForeground(run: () => void): void {
   setTimeout(run)
-  document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'visible') setTimeout(run)
-  })
+  watch(isInForeground, (isThere) => isThere && setTimeout(run))
 }
 
 /** The link that the app was opened with, in the address as "?link=…"; reading it clears it. */

@@ -1,13 +1,23 @@
 import { compareVersions } from '@rules/version'
 import { appVersion } from './device'
-import { ask } from './dialogs'
+import { ask, showToast } from './dialogs'
 
-/** Offers the newest version of the app when it has been open since an older one. */
-export async function checkForUpdate(): Promise<void> {
+/**
+ * Offers the newest version of the app when it has been open since an older one, and gives its
+ * number; none without a connection.
+ */
+export async function checkForUpdate(): Promise<string | undefined> {
   const newest = await fetch('/version').then(
     (answer) => answer.text(),
-    () => appVersion,
+    () => undefined,
   )
-  if (compareVersions(newest, appVersion) <= 0) return
-  if (await ask(`新版本 ${newest} 已经准备好，现在更新吗？`)) location.reload()
+  if (newest && compareVersions(newest, appVersion) > 0) {
+    if (await ask(`新版本 ${newest} 已经准备好，现在更新吗？`)) location.reload()
+  }
+  return newest
+}
+
+/** The same for a user who asked, and who hears also that there is nothing newer. */
+export async function checkUpdate(): Promise<void> {
+  if ((await checkForUpdate()) === appVersion) showToast('已经是最新版本')
 }

@@ -34,8 +34,6 @@ export function useLogin() {
   const state = reactive({
     /** 0: by SMS code, 1: by password */
     tab: 0,
-    mobile: '',
-    code: '',
     username: '',
     password: '',
     /** whether the agreements are accepted */
@@ -45,7 +43,7 @@ export function useLogin() {
     loginStatus: false,
   })
   const { isBusy, once } = useBusy()
-  const { buttonText, sendCode } = useSmsCode()
+  const { mobile, code, digits, buttonText, sendCode } = useSmsCode()
   const { mobilelogin, ...screen } = useOneClick(() => state.loginStatus)
 
   if (isIos) void tgg().then(screen.one)
@@ -58,18 +56,16 @@ export function useLogin() {
   }
 
   function card(): void {
-    const mobile = digits()
-    if (mobile) void sendCode(mobile)
+    if (digits.value) void sendCode()
     else void tell('请输入手机号码！')
   }
 
   async function cardlogin(): Promise<void> {
-    const mobile = digits()
-    if (!mobile || !state.code) return tell('请输入手机号码和验证码！')
+    if (!digits.value || !code.value) return tell('请输入手机号码和验证码！')
     if (!(await hasAgreed())) return
-    const request = { php: 'brand', action: 'register_login', mobile, mobilecode: state.code }
+    const typed = { mobile: digits.value, mobilecode: code.value }
     const who = { channel: 'self', device: globalState.osName, invite_code: '' }
-    greet(await askLogin({ ...request, ...who }))
+    greet(await askLogin({ php: 'brand', action: 'register_login', ...typed, ...who }))
   }
 
   async function passlogin(): Promise<void> {
@@ -108,15 +104,12 @@ export function useLogin() {
     return state.xy
   }
 
-  /** A pasted number may hold blanks. */
-  function digits(): string {
-    return state.mobile.replace(/\s/g, '')
-  }
-
   return {
     ...toRefs(state),
     ...screen,
     isBusy,
+    mobile,
+    code,
     buttonText,
     card,
     login: once(() => (state.tab ? passlogin() : cardlogin())),

@@ -1,0 +1,89 @@
+import { orderStatus } from '../rules/orders'
+import { type Call, type Endpoints, type Reply, Refusal } from './endpoint'
+import { ordersOf, statusOf } from './orders'
+import { securityQuestions } from './securityQuestions'
+import { content } from './store'
+import { writeTime } from './time'
+import { needOwner, type User } from './users'
+
+/** The steps by which a user deletes the account; `method` names the step. */
+export const deletion: Endpoints = {
+  'user/writeoff'(call) {
+    const step = steps[call.need('method')]
+    if (!step) throw new Refusal('没有这个步骤')
+    return step(call, needOwner(call))
+  },
+}
+
+/** The day on which each user last answered a question. */
+const lastTries = content<Record<string, string>>('deletionTries', () => ({}))
+
+const steps: Partial<Record<string, (call: Call, user: User) => Reply>> = {
+  condition: () => ({ data: conditions.map(({ title, text }) => ({ title, content: text })) }),
+
+  check(call, user) {
+    const obstacles = findObstacles(call, user)
+    return obstacles.length ? { isSucess: false, data: obstacles } : {}
+  },
+
+  question({ store, now }, user) {
+    if (lastTries(store)[user.username] === dayOf(now)) throw new Refusal('今日机会已用完')
+    return { data: securityQuestions(user) }
+  },
+
+  used({ store, now }, { username }) {
+    lastTries(store)[username] = dayOf(now)
+    return {}
+  },
+
+  run(call, user) {
+    if (findObstacles(call, user).length) throw new Refusal('账户存在未结清的问题')
+    console.info(`${user.username} deleted the account: ${call.text('off_reason')}`)
+    call.store.forget(user.username)
+    return { message: '注销成功' }
+  },
+}
+
+const dayOf = (moment: number) => writeTime(moment).slice(0, 10)
+
+interface Obstacle {
+  title: string
+  content: string
+  brandorder?: { id: string; created: string }[]
+}
+
+/** What an account has to fulfil, and what stands against it. */
+const conditions: {
+  title: string
+  text: string
+  find: (call: Call, user: User) => Obstacle | undefined
+}[] = [
+  {
+    title: '没有进行中的回收订单',
+    text: '已预约、取件中和运输中的订单，请先等它完成或取消预约。',
+    find(call, { username }) {
+      const open = ordersOf(call.store, username).filter(
+        (order) => statusOf(order, call) !== orderStatus.signed,
+      )
+      if (!open.length) return undefined
+      const brandorder = open.map(({ id, bookedAt }) => ({ id, created: writeTime(bookedAt) }))
+      return {
+        title: '还有进行中的回收订单',
+        content: '请等订单完成或取消预约后再来。',
+        brandorder,
+      }
+    },
+  },
+  {
+    title: '账户处于正常状态',
+    text: '没有因违反协议被禁用，也没有正在处理的争议。',
+    find: (_, { partner }) =>
+      partner === 'barred'
+        ? { title: '账户被禁用', content: '您的合伙人账户处于禁用状态，请先联系客服处理。' }
+        : undefined,
+  },
+]
+
+function findObstacles(call: Call, user: User): Obstacle[] {
+  return conditions.flatMap(({ find }) => find(call, user) ?? [])
+}

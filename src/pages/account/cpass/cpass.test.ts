@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest'
+import { user } from '@/common/user'
+import { back } from '@/platform/pages'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { useCpass } from './cpass'
+
+test('the password follows the rule, which the service judges until the page knows it', async () => {
+  await logIn()
+  const before = user.value!.token
+  await logIn()
+  const { logic } = openPage(useCpass)
+  logic.code.value = '123456'
+  logic.password.value = '12345'
+  expect(logic.passwordrule.value).toBe('')
+  // the code hasn't been sent yet: it is asked for before anything else
+  expect((await Promise.all([answerDialog(), logic.vcode()]))[0]).toBe('验证码错误或已过期')
+
+  await vi.waitFor(() => expect(logic.passwordrule.value).toBe('请输入6-16位新密码'))
+  expect((await Promise.all([answerDialog(), logic.vcode()]))[0]).toBe('请输入6-16位新密码')
+
+  await logic.getcard()
+  logic.password.value = '135790'
+  await logic.vcode()
+  expect(back).toHaveBeenCalledOnce()
+  const addresses = vi.mocked(fetch).mock.calls.map(([address]) => String(address))
+  expect(addresses.join()).not.toContain('135790')
+
+  // this phone stays logged in, all others don't
+  const isKnown = async (token: string) => {
+    const answer = await fetch(`/api/app/user.php?action=userinfo&auth=${token}`)
+    return (await answer.json()).isSucess
+  }
+  expect([await isKnown(user.value!.token), await isKnown(before)]).toEqual([true, false])
+})

@@ -1,0 +1,72 @@
+import { reactive, ref, toRefs } from 'vue'
+import { askAccount, askMobile } from '@/common/account'
+import { post } from '@/common/request'
+import { useBusy } from '@/common/useBusy'
+import { useSmsCode } from '@/common/useSmsCode'
+import { user } from '@/common/user'
+import { ask, showToast } from '@/platform/dialogs'
+import { onShow, usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+
+interface PasswordRule {
+  minpassword?: number | string
+  maxpassword?: number | string
+  /** the same in words */
+  passwordrule: string
+}
+
+export function useCpass() {
+  const { isShown } = usePage()
+  const password = ref('')
+  const rule = reactive<PasswordRule>({ passwordrule: '' })
+  const { isBusy, once } = useBusy()
+  const { mobile, code, buttonText, sendCode, verifyCode } = useSmsCode({
+    refusal: { title: '失败', cancel: '取消' },
+  })
+
+  mobile.value = user.value?.mobile ?? ''
+
+  onShow(() => {
+    void info()
+    void passrule()
+  })
+
+  async function info(): Promise<void> {
+    mobile.value = (await askMobile()) || mobile.value
+  }
+
+  async function passrule(): Promise<void> {
+    const reply = await askAccount<PasswordRule>('passwordrule', {}, { refusal: false })
+    if (reply.ok) Object.assign(rule, reply.data)
+  }
+
+  async function vcode(): Promise<void> {
+    if (!code.value || !password.value) return
+    const { length } = password.value
+    // until the rule has come, the service alone judges
+    const isOutside = length < Number(rule.minpassword) || length > Number(rule.maxpassword)
+    if (isOutside) await ask(rule.passwordrule)
+    else if (await verifyCode()) await cpass()
+  }
+
+  /** In a form, since addresses end up in the logs of servers. */
+  async function cpass(): Promise<void> {
+    const reply = await askAccount(
+      'edituserinfo',
+      { password: password.value, version: 2 },
+      { send: post, refusal: { cancel: '取消' } },
+    )
+    if (reply.ok && isShown.value) void back()
+  }
+
+  return {
+    ...toRefs(rule),
+    mobile,
+    code,
+    password,
+    buttonText,
+    isBusy,
+    getcard: () => sendCode(() => showToast('发送成功！', 'success')),
+    vcode: once(vcode),
+  }
+}

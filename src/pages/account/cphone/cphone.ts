@@ -1,0 +1,50 @@
+import { ref } from 'vue'
+import { askMobile, changeMobile } from '@/common/account'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { useSmsCode } from '@/common/useSmsCode'
+import { user } from '@/common/user'
+import { showToast, tell } from '@/platform/dialogs'
+import { onShow, usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+
+export function useCphone() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channel = query.channelId
+
+  /** the account's number, or that there is none */
+  const nowmobile = ref(user.value?.mobile ?? '')
+  const { isBusy, once } = useBusy()
+  const { mobile, code, digits, buttonText, sendCode, verifyCode } = useSmsCode({
+    refusal: { title: '失败', cancel: '取消' },
+  })
+
+  onShow(info)
+
+  async function info(): Promise<void> {
+    const known = await askMobile()
+    if (known !== undefined) nowmobile.value = known || '您目前暂无绑定手机号，请立马设置'
+  }
+
+  async function vcode(): Promise<void> {
+    if (await verifyCode()) await cphone()
+  }
+
+  async function cphone(): Promise<void> {
+    const reply = await changeMobile(digits.value, { refusal: { confirm: '确定' } })
+    if (!reply.ok) return
+    void info()
+    await tell(reply.message ?? '')
+    if (isShown.value) void back()
+  }
+
+  return {
+    nowmobile,
+    mobile,
+    code,
+    buttonText,
+    isBusy,
+    getcard: () => sendCode(() => showToast('发送成功！', 'success')),
+    vcode: once(vcode),
+  }
+}

@@ -1,0 +1,131 @@
+import { computed, reactive, ref, toRefs, watch } from 'vue'
+import { askAccount } from '@/common/account'
+import { valle } from '@/common/converter'
+import { my } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
+import { useCountdown } from '@/common/useCountdown'
+import { dropUser, user } from '@/common/user'
+import { isInForeground } from '@/platform/device'
+import { ask, showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { useQuestions } from './questions'
+
+/** The last one asks for a description. */
+const causelist = [
+  '该手机号不再使用',
+  '安全/隐私顾虑',
+  '密码不能修改',
+  '这是多余的账户',
+  '其他原因',
+] as const
+
+const forbidden = '内容含有不可提交的特殊字符（＜、\'、"、0x），请检查并修改后再次提交。'
+
+export interface Condition {
+  title: string
+  content: string
+}
+
+/** What stands against the deletion, with the open orders of either kind. */
+export interface Obstacle extends Condition {
+  brandorder?: { id: string; created: string }[]
+  order?: { itemid: string; addtime: string }[]
+}
+
+const fresh = () => ({
+  /** 1 reason, 2 conditions, 3 questions, 4 deleted */
+  step: 1,
+  cause: undefined as (typeof causelist)[number] | undefined,
+  description: '',
+  hasRead: true,
+  /** the conditions */
+  wrapTip: [] as Condition[],
+  /** after a refusal, what stands against the deletion */
+  wrapcontent: undefined as Obstacle[] | undefined,
+})
+
+export function useUnsubscribe() {
+  const { isShown, scrollTo } = usePage()
+  const state = reactive(fresh())
+  const { isBusy, once } = useBusy()
+  const questions = useQuestions(unsubscribe)
+  const farewellEnd = ref(0)
+  const farewellLeft = useCountdown(farewellEnd)
+  const step4loading = computed(() => farewellLeft.value > 0)
+
+  /** Whoever leaves the page, or the app, begins anew; a deleted account has nothing to begin. */
+  watch(
+    () => isShown.value && isInForeground.value,
+    (isThere) => {
+      if (state.step === 4) return
+      Object.assign(state, fresh())
+      questions.reset()
+      if (!isThere || !user.value) return
+      void getCondition()
+      void questions.getQuestion()
+    },
+    { immediate: true },
+  )
+
+  watch([() => state.step, () => state.wrapcontent], () => scrollTo(0), { flush: 'post' })
+
+  async function getCondition(): Promise<void> {
+    const reply = await askAccount<Condition[]>(
+      'writeoff',
+      { method: 'condition' },
+      { refusal: false },
+    )
+    if (reply.ok) state.wrapTip = reply.data ?? []
+  }
+
+  function step1Submit(): void {
+    const { cause, description } = state
+    if (valle(description) || description.includes('&lt;')) void ask(forbidden)
+    else if (cause === '其他原因' && description.length < 10) showToast('字数至少10字')
+    else if (!cause) showToast('请选择注销原因')
+    else state.step = 2
+  }
+
+  async function step2Submit(): Promise<void> {
+    if (state.hasRead) await checkCancel()
+    else showToast('请阅读并勾选提醒')
+  }
+
+  async function checkCancel(): Promise<void> {
+    const reply = await askAccount<Obstacle[]>('writeoff', { method: 'check' }, { refusal: false })
+    if (state.step !== 2 || reply.isSucess === undefined) return
+    if (reply.ok) {
+      void questions.getQuestion()
+      state.step = 3
+    } else {
+      state.wrapcontent = reply.data ?? []
+    }
+  }
+
+  /** Deletes the account. From then on nobody is logged in here, and the page only leads on. */
+  async function unsubscribe(): Promise<void> {
+    const { cause, description } = state
+    const off_reason = cause === '其他原因' ? description : `${cause};${description}`
+    const reply = await askAccount('writeoff', { method: 'run', off_reason }, { refusal: false })
+    if (!reply.ok) return
+    state.step = 4
+    dropUser()
+    farewellEnd.value = Date.now() + 5000
+  }
+
+  function step4Submit(): void {
+    if (!step4loading.value) setTimeout(my, 300)
+  }
+
+  return {
+    ...toRefs(state),
+    ...questions,
+    causelist,
+    step4loading,
+    isBusy,
+    step1Submit,
+    step2Submit: once(step2Submit),
+    step3Submit: once(questions.step3Submit),
+    step4Submit,
+  }
+}

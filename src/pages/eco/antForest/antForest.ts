@@ -1,0 +1,37 @@
+import { askService } from '@/common/askService'
+import { authorizeAlipay } from '@/common/loginWays'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { changeUser, user } from '@/common/user'
+import { askUserInfo } from '@/common/userInfo'
+import { usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+
+export function useAntForest() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channel = query.channelId
+  const { isBusy, once } = useBusy()
+
+  /** Lets pickups earn energy for the user's Alipay account. */
+  async function alilogin(): Promise<void> {
+    const authcode = await authorizeAlipay()
+    if (authcode && (await alibind(authcode))) await memberInfo()
+  }
+
+  async function alibind(authcode: string): Promise<boolean> {
+    const { channel, osName: device } = globalState
+    const who = { username: user.value?.username ?? '', channel, device }
+    const request = { php: 'aliapp', action: 'bind', authcode, ...who, bind_energy: 1 }
+    return (await askService(request, { refusal: { confirm: '确定' } })).ok
+  }
+
+  async function memberInfo(): Promise<void> {
+    const values = { merchant_id: 1, app: globalState.app, version: 2 }
+    const info = await askUserInfo(values, { refusal: false })
+    if (!info) return
+    changeUser({ alipayid: info.alipayid })
+    if (isShown.value) await back()
+  }
+
+  return { isBusy, alilogin: once(alilogin) }
+}
