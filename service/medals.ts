@@ -86,13 +86,14 @@ export const achievements: Endpoints = {
     const { itemid, kind, name, days, standard, reached } = activityMedal
     const [begin, end] = days!.map((distance) => writeDay(call.now + distance * day))
     const hoursLeft = Math.floor((Date.parse(`${end}T23:59:59`) - call.now) / 3_600_000)
+    const short = (date: string) => date.slice(5).replace('-', '月') + '日'
     return {
       data: {
         status: Number(isActivityOpen(user, call)),
         exchange: {
           name,
-          begin,
-          end,
+          begin: short(begin),
+          end: short(end),
           count_down_day: Math.floor(hoursLeft / 24),
           count_down_hour: hoursLeft % 24,
           thumb1: picture(activityMedal, true, call),

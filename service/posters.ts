@@ -72,9 +72,9 @@ export function drawCertificate(name: string, text: string, isPractice: boolean)
     ${line(name, top + 310, 44, 'font-weight="700"')}
     ${line(text, top + 376, 32)}
     ${line('感谢您为环保出力，特发此证', top + 430, 26)}
-    <circle cx="${width - 150}" cy="${height - 130}" r="52" fill="none" stroke="${colour}" stroke-width="4" opacity=".8"/>
-    ${write('青鹭鸟', width - 150, height - 121, 26, `${centred} font-weight="700"`, colour)}
-    ${write('环保公益证明', 80, height - 118, 24)}`,
+    <circle cx="${width - 150}" cy="${height - 112}" r="50" fill="none" stroke="${colour}" stroke-width="4" opacity=".8"/>
+    ${write('青鹭鸟', width - 150, height - 103, 26, `${centred} font-weight="700"`, colour)}
+    ${write('环保公益证明', 80, height - 100, 24)}`,
   )
 }
 

@@ -10,6 +10,11 @@ export const userInfo: Endpoints = {
     if (call.text('is_pop') === '1') user.knownLevel = memberLevel(user)
     return { data: describe(user, call) }
   },
+
+  'envcash/partner_info'(call) {
+    const { is_hhr, hhr_status } = describe(needUser(call), call)
+    return { data: { is_hhr, hhr_status } }
+  },
 }
 
 /** Growth values at which the member levels from 2 on begin. */

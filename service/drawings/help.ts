@@ -39,9 +39,9 @@ export const help: Drawings = {
 
   [`${achievements}/head_light.png`]: svg(
     750,
-    180,
+    88,
     `<defs><linearGradient id="beam" x2="0" y2="1"><stop stop-color="#8f7bff" stop-opacity=".5"/><stop offset="1" stop-color="#8f7bff" stop-opacity="0"/></linearGradient></defs>
-    <path d="M120 0h90l120 180H60zM540 0h90l60 180H420z" fill="url(#beam)"/>`,
+    <path d="M150 0h60l90 88H90zM540 0h60l60 88H450z" fill="url(#beam)"/>`,
   ),
   [`${achievements}/model_stage.png`]: svg(
     750,

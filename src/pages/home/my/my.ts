@@ -2,13 +2,13 @@ import { reactive, toRefs, watch } from 'vue'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
+import { openPartnerCentre } from '@/common/partner'
 import { type Envelope, MD5, type Parameters } from '@/common/request'
 import { asUser, jilu as openRecords, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { user, type UserRecord } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/userInfo'
 import type { Advertisement } from '@/components/my-swiper/my-swiper.vue'
-import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
 import { request } from '@/platform/request'
 
@@ -169,17 +169,10 @@ export function useMy() {
     void open('/pages/vipBenefitse/vipBenefitse')
   }
 
-  /** Leads partners to their centre and everybody else to the invitation to become one. */
   function incomeHhr(origin?: 'fl'): void {
-    const { is_hhr, hhr_status } = state.member ?? {}
-    if (String(is_hhr) === '1' && String(hhr_status) === '0') {
-      return void open('/pages/hhrCenter/hhrCenter')
-    }
-    if (String(is_hhr) === '1' && String(hhr_status) === '1') {
-      return showToast('因违反合伙人协议，您的账户处于禁用状态。如有疑问请联系客服')
-    }
-    if (origin === 'fl') pointReport('my_redirect_recruit_unique')
-    void open('/pages/lnzCome/lnzCome')
+    openPartnerCentre(state.member, () => {
+      if (origin === 'fl') pointReport('my_redirect_recruit_unique')
+    })
   }
 
   /** The user's pickups: 0 all, 3 the finished ones. */
