@@ -18,7 +18,7 @@ test('a guest who wants to book logs in, comes back and books', async () => {
 })
 
 test("the carrier's screen logs in with the phone's own number", async () => {
-  const app = await openApp('/', { PHONE_NUMBER: '13700000007' })
+  const app = await openApp(undefined, { PHONE_NUMBER: '13700000007' })
   await app.getByRole('button', { name: '下单回收' }).click()
   await app.getByText('137****0007').waitFor()
   await app.getByRole('checkbox').check()

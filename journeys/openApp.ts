@@ -18,9 +18,12 @@ afterAll(async () => {
   for (const stop of stops) stop()
 })
 
-/** Starts the built app with a service of its own, and opens it on a phone that nobody has used. */
+/**
+ * Starts the built app with a service of its own, and opens it on a phone that nobody has used. At
+ * an address that names no page, the launch advertisement comes first.
+ */
 export async function openApp(
-  path = '/',
+  path = '/#/pages/index/index',
   environment: Record<string, string> = {},
   height = 844,
 ): Promise<Page> {

@@ -8,7 +8,7 @@ const shownRoute = (app: Page, name: string) =>
     .waitFor()
 
 test('the way back leads through all pages, also after a reload, and keeps the place', async () => {
-  const app = await openApp('/', {}, 420)
+  const app = await openApp(undefined, {}, 420)
   await app.getByRole('button', { name: '下单回收' }).click()
   await app.getByText('第三方授权登录').scrollIntoViewIfNeeded()
   const place = () =>

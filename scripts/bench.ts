@@ -33,7 +33,8 @@ const floorServer = serve({
 const { port } = floorServer.address() as { port: number }
 
 const app: Subject = {
-  address: server.address,
+  // without the launch advertisement, which the floor hasn't either
+  address: `${server.address}/#/pages/index/index`,
   move: (page) => tap(page, '.page:not(.covered) .centre', '[data-route*=login] form'),
   async back(page) {
     await page.goBack()

@@ -8,6 +8,8 @@ interface Advertisement {
   /** the command's name and its target */
   introduce?: string
   url?: string
+  /** the target of the launch advertisement, which has no `url` */
+  image_url?: string
   /** the community tab, and the colour of the title bar */
   note?: string
   image_alt?: string
@@ -15,6 +17,15 @@ interface Advertisement {
 
 /** What each advertisement slot shows. */
 const slots: Record<string, Advertisement[]> = {
+  /** over the whole app for three seconds after its start */
+  85: [
+    {
+      aid: '851',
+      picture: 'ad/launch.png',
+      introduce: 'navt',
+      image_url: '/pages/yuyue/yuyue',
+    },
+  ],
   /** the personal centre */
   102: [
     {

@@ -16,4 +16,5 @@ export const home: Endpoints = {
   'recorddau/': () => ({}),
   'point/point': () => ({}),
   'ad/click': () => ({}),
+  'pushback/unibind': () => ({}),
 }

@@ -8,6 +8,8 @@ import { settings } from '@/platform/settings'
 import { clearStorage } from '@/platform/storage'
 import { checkForUpdate } from '@/platform/update'
 import { followLink } from './deepLink'
+import { advertise } from './launch'
+import { pushInit } from './push'
 import { loadRewardSettings } from './rewardSettings'
 import { sendOwn } from './sendOwn'
 
@@ -17,11 +19,13 @@ export function start(): void {
   device.lockPortrait()
   if (!device.hasAcceptedPrivacy()) return void device.askForPrivacy()
 
+  void advertise()
   report('打开应用', device.appVersion)
   clearOldStorage()
   void checkForUpdate()
   void preLogin().then((isReady) => (globalState.prelogin = isReady))
   measureDevice()
+  void pushInit()
   void countVisit()
   void loadRewardSettings()
 }

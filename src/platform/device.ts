@@ -7,6 +7,12 @@ import { getStorage, phonePrefix, setStorage } from './storage'
 declare const __APP_VERSION__: string
 export const appVersion = __APP_VERSION__
 
+/**
+ * Whether the app was opened as from the phone's home screen. A reload, or an address that names a
+ * page, goes on where somebody was.
+ */
+export const isLaunch = !location.hash
+
 /** The browser stands for a phone whose owner has granted what apps ask for; settings say otherwise. */
 export function systemInfo() {
   const insets = getComputedStyle(document.documentElement).getPropertyValue('--safe-top')

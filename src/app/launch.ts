@@ -1,0 +1,20 @@
+import { askService } from '@/common/askService'
+import { globalState } from '@/common/state'
+import { isLaunch } from '@/platform/device'
+import { present } from '@/platform/sheets'
+
+export interface LaunchPicture {
+  image_src?: string
+  /** the route that a tap leads to … */
+  image_url?: string
+  /** … as a new page ("navt"), or else as a tab */
+  introduce?: string
+}
+
+/** The advertisement that lies over the app for its first three seconds. */
+export async function advertise(): Promise<void> {
+  if (!isLaunch) return
+  const slot = { php: 'mall', action: 'index', adid: '85', level: '10', app: globalState.app }
+  const { data } = await askService<{ 85?: LaunchPicture[] }>(slot, { refusal: false })
+  if (data?.[85]) await present(() => import('./LaunchScreen.vue'), { ...data[85][0] })
+}
