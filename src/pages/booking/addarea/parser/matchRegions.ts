@@ -1,0 +1,245 @@
+import { AREA, getTargetAreaListByCode, type Place, shortIndexOf, shortNames } from './regions'
+
+/** One reading of an address text. */
+export interface Candidate {
+  province: string
+  city: string
+  /** the district */
+  area: string
+  /** of the smallest region found */
+  code: string
+  /** street and door number, and whatever else was not recognised */
+  details: string
+  name: string
+  mobile: string
+  phone: string
+  zip_code: string
+  /** the strategy that found it */
+  __type: '' | 'parseByProvince' | 'parseByCity' | 'parseByArea'
+  /** false or 0: a guess; after ranking the score */
+  __parse: boolean | number
+}
+
+export const emptyCandidate: Candidate = {
+  province: '',
+  city: '',
+  area: '',
+  code: '',
+  details: '',
+  name: '',
+  mobile: '',
+  phone: '',
+  zip_code: '',
+  __type: '',
+  __parse: false,
+}
+
+/** All readings of a text, best first. Each strategy runs only where those before it guess. */
+export function matchRegions(text: string, withAll = false): Candidate[] {
+  let found: Candidate[] = []
+  for (const strategy of [parseByProvince, parseByCity, parseByArea]) {
+    if (withAll || !found[0]?.__parse) found = [...strategy(text), ...found]
+  }
+  return found.length > 1 ? rank(found, text) : found
+}
+
+/** From the province down: 浙江省杭州市西湖区… */
+function parseByProvince(text: string): Candidate[] {
+  const found: Candidate[] = []
+  for (const [code, province] of Object.entries(AREA.province_list)) {
+    const place = findName(text, province)
+    if (!place) continue
+    const before = text.slice(0, place.start)
+    const next = text.slice(place.end)
+    const candidate: Candidate = {
+      ...emptyCandidate,
+      __type: 'parseByProvince',
+      province,
+      code,
+      name: before.trim(),
+    }
+    // 吉林市 begins as 吉林省 does
+    const isCity = next.startsWith('市') && !next.includes(province)
+    const rest = isCity ? text.slice(place.start) : next
+    const details = findCity(candidate, rest)
+    found.unshift({ ...candidate, details: details.trim(), __parse: Boolean(candidate.city) })
+    if (!candidate.city) continue
+
+    const hasOther = Object.values(shortNames.province).some((name) => before.includes(name))
+    const other = place.start > 4 && hasOther && parseByProvince(before)[0]
+    if (other && other.__parse) found[0] = continued(other, text, before, 3)
+    break
+  }
+  return found
+}
+
+/** From the city down: 杭州市西湖区… */
+function parseByCity(text: string): Candidate[] {
+  const found: Candidate[] = []
+  for (const [code, city] of Object.entries(AREA.city_list)) {
+    const place = findName(text, city)
+    if (!place) continue
+    const province = around('province', code)
+    const [name, hasProvince] = without(text.slice(0, place.start), province)
+    const candidate: Candidate = {
+      ...emptyCandidate,
+      __type: 'parseByCity',
+      province: province.name,
+      city,
+      code,
+      name,
+    }
+    const details = findDistrict(candidate, text.slice(place.end)).trim()
+    const isSure = hasProvince || Boolean(candidate.area)
+    found.unshift({ ...candidate, details, __parse: isSure })
+    if (isSure) break
+  }
+  return found
+}
+
+/** From the district up: 西湖区… */
+function parseByArea(text: string): Candidate[] {
+  const found: Candidate[] = []
+  for (const [code, area] of Object.entries(AREA.area_list)) {
+    const place = findName(text, area, shortNames.area[code])
+    if (!place) continue
+    const before = text.slice(0, place.start)
+    const province = around('province', code)
+    const city = around('city', code)
+    const [others, hasProvince] = without(before, province)
+    const [name, hasCity] = without(others, city)
+    const other = hasProvince && !hasCity && parseByArea(before)[0]
+    if (other && other.__parse) {
+      found.unshift(continued(other, text, before, 2))
+      break
+    }
+    const isShort = place.end - place.start < area.length
+    const end = place.end + Number(isShort && text[place.end] === '县')
+    const isSure = hasProvince || hasCity
+    found.unshift({
+      ...emptyCandidate,
+      __type: 'parseByArea',
+      province: province.name,
+      city: city.name,
+      area,
+      code,
+      name,
+      details: text.slice(end).trim(),
+      __parse: isSure,
+    })
+    if (isSure) break
+  }
+  return found
+}
+
+/** Sets the city and district of a candidate that has a province; gives the text after them. */
+function findCity(candidate: Candidate, text: string): string {
+  const city = findFirst(text, getTargetAreaListByCode('city', candidate.code))
+  const district = findFirst(text, getTargetAreaListByCode('area', candidate.code))
+  // 承德县 begins as 承德市 does
+  const isCounty =
+    city && district && isClearer(district, city) && !district.name.startsWith(city.name)
+  if (city && !isCounty) {
+    Object.assign(candidate, { city: city.name, code: city.code })
+    return findDistrict(candidate, after(text, city))
+  }
+  return district && district.start < 6 ? setDistrict(candidate, text, district) : text
+}
+
+/** Sets the district of a candidate that has a city; gives the text after it. */
+function findDistrict(candidate: Candidate, text: string): string {
+  const district = findFirst(text, getTargetAreaListByCode('area', candidate.code))
+  return district ? setDistrict(candidate, text, district) : text
+}
+
+function setDistrict(candidate: Candidate, text: string, district: Region & Place): string {
+  const { name, code } = district
+  Object.assign(candidate, { city: around('city', code).name, area: name, code })
+  return after(text, district)
+}
+
+/** The text after a region's name, or the whole text where the name stands behind a street. */
+function after(text: string, { start, end }: Place): string {
+  const isFirst = /^[\s\p{P}省市区县州盟自治辖]*$/u.test(text.slice(0, start))
+  return isFirst ? text.slice(end) : text
+}
+
+interface Region {
+  code: string
+  name: string
+}
+
+/** The region that a text names first; of two at one place the one with more of its name there. */
+function findFirst(text: string, regions: Region[]): (Region & Place) | undefined {
+  let first: (Region & Place) | undefined
+  for (const region of regions) {
+    const place = findName(text, region.name)
+    if (!place) continue
+    if (!first || isClearer(place, first)) first = { ...region, ...place }
+  }
+  return first
+}
+
+/** Whether a name stands before another one, or at its place with more characters. */
+function isClearer(one: Place, other: Place): boolean {
+  return one.start < other.start || (one.start === other.start && one.end > other.end)
+}
+
+/** A name counts from its first two characters on. What only groups counties is no name. */
+function findName(text: string, name: string, short = name.slice(0, 2)): Place | undefined {
+  if (name.length < 2 || name.includes('直辖')) return undefined
+  const place = shortIndexOf(text, short, name)
+  const isStreet =
+    place && place.end - place.start < name.length && street.test(text.slice(place.end))
+  return isStreet ? undefined : place
+}
+
+/** What makes a street of a region's name: 北京西路, 长宁路, 西湖大道. */
+const street = /^[东南西北中]?(路|街|巷|弄|大道|大街)/
+
+/** The province or city around a region. */
+function around(level: 'province' | 'city', code: string) {
+  const [region] = getTargetAreaListByCode(level, code)
+  return { name: region?.name ?? '', short: shortNames[level][region?.code] ?? '' }
+}
+
+/** Takes a region's name out of a text, and tells whether it was there. */
+function without(text: string, { name, short }: ReturnType<typeof around>): [string, boolean] {
+  const written = [name, short].find((form) => form && text.includes(form))
+  return written ? [text.replaceAll(written, ''), true] : [text, false]
+}
+
+/** The whole address stood before a region's name, which belongs to its street: 西湖区北京路… */
+function continued(other: Candidate, text: string, before: string, score: number): Candidate {
+  const details = text.slice(before.lastIndexOf(other.details)).trim()
+  return { ...other, details, __parse: score }
+}
+
+function rank(found: Candidate[], text: string): Candidate[] {
+  const scored = found.map((candidate) => ({ ...candidate, __parse: score(candidate, text) }))
+  return scored.toSorted(
+    (first, second) =>
+      second.__parse - first.__parse ||
+      (first.__parse ? 0 : Number(Boolean(second.city)) - Number(Boolean(first.city))) ||
+      Number(second.__type === 'parseByProvince') - Number(first.__type === 'parseByProvince') ||
+      first.name.length - second.name.length,
+  )
+}
+
+/** The more of a reading's regions the text names in full, the better. */
+function score({ province, city, area, __parse }: Candidate, text: string): number {
+  let sum = Number(__parse)
+  if (!sum || !province || !text.includes(province)) return sum
+  sum += 1
+  let rest = text.replace(province, '')
+  if (!city) return sum
+  const hasArea = () => Boolean(area) && rest.includes(area)
+  if (rest.includes(city)) {
+    if (city !== '县' || rest.startsWith(city)) rest = rest.replace(city, '')
+    sum += 1 + Number(hasArea())
+  } else if (text.includes(city)) {
+    sum += 0.5 + Number(hasArea())
+  }
+  if (hasArea()) return sum + 1
+  return area && rest.includes(area.slice(0, 2)) ? sum + 0.5 : sum
+}
