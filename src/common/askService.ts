@@ -12,7 +12,7 @@ export interface Reply<Data> extends Envelope<Data> {
 export interface Options {
   /** `get` when not given */
   send?: <Data>(parameters: Parameters) => Promise<Answer<Envelope<Data>>>
-  /** the text of a loading indicator, which ends with this call and hides no other */
+  /** the text, maybe empty, of a loading indicator, which ends with this call and hides no other */
   loading?: string
   /** how a refusal's message is shown; `false` shows none and leaves it to the caller */
   refusal?: false | { title?: string; cancel?: string; confirm?: string }
@@ -26,7 +26,7 @@ export async function askService<Data>(
   parameters: Parameters,
   { send = get, loading, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
-  const endLoading = loading ? showLoading(loading) : undefined
+  const endLoading = loading === undefined ? undefined : showLoading(loading)
   try {
     const reply = readReply((await send<Data>(parameters)).data)
     endLoading?.()

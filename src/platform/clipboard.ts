@@ -8,3 +8,12 @@ export async function copyText(text: string): Promise<void> {
   document.execCommand('copy')
   field.remove()
 }
+
+/** The text on the clipboard; none where the browser or its user doesn't let the app read it. */
+export async function readText(): Promise<string> {
+  try {
+    return await navigator.clipboard.readText()
+  } catch {
+    return ''
+  }
+}

@@ -210,9 +210,9 @@ function without(text: string, { name, short }: ReturnType<typeof around>): [str
 }
 
 /** The whole address stood before a region's name, which belongs to its street: 西湖区北京路… */
-function continued(other: Candidate, text: string, before: string, score: number): Candidate {
+function continued(other: Candidate, text: string, before: string, __parse: number): Candidate {
   const details = text.slice(before.lastIndexOf(other.details)).trim()
-  return { ...other, details, __parse: score }
+  return { ...other, details, __parse }
 }
 
 function rank(found: Candidate[], text: string): Candidate[] {
