@@ -6,6 +6,8 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import type { Browser, CDPSession, Page } from 'playwright-core'
 import { readSettings } from '../rules/settings'
+import { regions } from '../service/regions'
+import { AddressParse } from '../src/pages/booking/addarea/parser/addressParse'
 import { openBrowser } from './browser'
 import { buildApp } from './build'
 import { measureFiles } from './firstScreen'
@@ -71,6 +73,11 @@ console.table([
   row('nodes that 40 more moves add', '', '0', 'moreNodes'),
   row('listeners that 40 more moves add', '', '0', 'moreListeners'),
   row('layout shift', '', '≤ 0.02', 'shift'),
+  {
+    measure: 'reading a copied address of 200 characters, first time',
+    goal: '≤ 20 ms',
+    app: `${readAddress().toFixed(1)} ms`,
+  },
 ])
 
 async function measure(from: Browser, { address, move, back }: Subject) {
@@ -159,6 +166,13 @@ async function countMemory(session: CDPSession): Promise<Record<string, number>>
   await session.send('HeapProfiler.collectGarbage')
   const { metrics } = await session.send('Performance.getMetrics')
   return Object.fromEntries(metrics.map(({ name, value }) => [name, value]))
+}
+
+function readAddress(): number {
+  const text = '收货人：张三，手机号码：86-13800000001，所在地区：广东省 东莞市 虎门镇，详细地址：'
+  const start = performance.now()
+  AddressParse.getCitydata(text.padEnd(200, '太沙路与连升路交叉口向北二百米'), regions)
+  return performance.now() - start
 }
 
 function median(values: number[]): number {

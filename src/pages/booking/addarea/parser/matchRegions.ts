@@ -1,4 +1,11 @@
-import { AREA, getTargetAreaListByCode, type Place, shortIndexOf, shortNames } from './regions'
+import {
+  getTargetAreaListByCode,
+  type Place,
+  type Region,
+  regions,
+  shortIndexOf,
+  shortName,
+} from './regions'
 
 /** One reading of an address text. */
 export interface Candidate {
@@ -46,7 +53,7 @@ export function matchRegions(text: string, withAll = false): Candidate[] {
 /** From the province down: 浙江省杭州市西湖区… */
 function parseByProvince(text: string): Candidate[] {
   const found: Candidate[] = []
-  for (const [code, province] of Object.entries(AREA.province_list)) {
+  for (const { code, name: province } of regions.province) {
     const place = findName(text, province)
     if (!place) continue
     const before = text.slice(0, place.start)
@@ -65,7 +72,9 @@ function parseByProvince(text: string): Candidate[] {
     found.unshift({ ...candidate, details: details.trim(), __parse: Boolean(candidate.city) })
     if (!candidate.city) continue
 
-    const hasOther = Object.values(shortNames.province).some((name) => before.includes(name))
+    const hasOther = regions.province.some(({ name }) =>
+      before.includes(shortName(name, 'province')),
+    )
     const other = place.start > 4 && hasOther && parseByProvince(before)[0]
     if (other && other.__parse) found[0] = continued(other, text, before, 3)
     break
@@ -76,7 +85,7 @@ function parseByProvince(text: string): Candidate[] {
 /** From the city down: 杭州市西湖区… */
 function parseByCity(text: string): Candidate[] {
   const found: Candidate[] = []
-  for (const [code, city] of Object.entries(AREA.city_list)) {
+  for (const { code, name: city } of regions.city) {
     const place = findName(text, city)
     if (!place) continue
     const province = around('province', code)
@@ -100,9 +109,10 @@ function parseByCity(text: string): Candidate[] {
 /** From the district up: 西湖区… */
 function parseByArea(text: string): Candidate[] {
   const found: Candidate[] = []
-  for (const [code, area] of Object.entries(AREA.area_list)) {
-    const place = findName(text, area, shortNames.area[code])
-    if (!place) continue
+  for (const { code, name: area } of regions.area) {
+    const place = findName(text, area)
+    const length = place ? place.end - place.start : 0
+    if (!place || length < shortName(area, 'area').length) continue
     const before = text.slice(0, place.start)
     const province = around('province', code)
     const city = around('city', code)
@@ -113,7 +123,7 @@ function parseByArea(text: string): Candidate[] {
       found.unshift(continued(other, text, before, 2))
       break
     }
-    const isShort = place.end - place.start < area.length
+    const isShort = length < area.length
     const end = place.end + Number(isShort && text[place.end] === '县')
     const isSure = hasProvince || hasCity
     found.unshift({
@@ -164,15 +174,10 @@ function after(text: string, { start, end }: Place): string {
   return isFirst ? text.slice(end) : text
 }
 
-interface Region {
-  code: string
-  name: string
-}
-
 /** The region that a text names first; of two at one place the one with more of its name there. */
-function findFirst(text: string, regions: Region[]): (Region & Place) | undefined {
+function findFirst(text: string, list: Region[]): (Region & Place) | undefined {
   let first: (Region & Place) | undefined
-  for (const region of regions) {
+  for (const region of list) {
     const place = findName(text, region.name)
     if (!place) continue
     if (!first || isClearer(place, first)) first = { ...region, ...place }
@@ -186,9 +191,9 @@ function isClearer(one: Place, other: Place): boolean {
 }
 
 /** A name counts from its first two characters on. What only groups counties is no name. */
-function findName(text: string, name: string, short = name.slice(0, 2)): Place | undefined {
+function findName(text: string, name: string): Place | undefined {
   if (name.length < 2 || name.includes('直辖')) return undefined
-  const place = shortIndexOf(text, short, name)
+  const place = shortIndexOf(text, name.slice(0, 2), name)
   const isStreet =
     place && place.end - place.start < name.length && street.test(text.slice(place.end))
   return isStreet ? undefined : place
@@ -200,7 +205,8 @@ const street = /^[东南西北中]?(路|街|巷|弄|大道|大街)/
 /** The province or city around a region. */
 function around(level: 'province' | 'city', code: string) {
   const [region] = getTargetAreaListByCode(level, code)
-  return { name: region?.name ?? '', short: shortNames[level][region?.code] ?? '' }
+  const name = region?.name ?? ''
+  return { name, short: shortName(name, level) }
 }
 
 /** Takes a region's name out of a text, and tells whether it was there. */

@@ -3,6 +3,11 @@ import { suffixes } from './suffixes'
 
 export type Level = 'province' | 'city' | 'area'
 
+export interface Region {
+  code: string
+  name: string
+}
+
 /** names by code */
 type Names = Record<string, string>
 
@@ -14,19 +19,16 @@ export const AREA = {
   area_list: {} as Names,
 }
 
-/** Short forms of the names, such as 浙江 and 西湖. */
-export const shortNames: Record<Level, Names> = { province: {}, city: {}, area: {} }
+/** The same in the order of their codes: lists are much quicker to go through. */
+export const regions: Record<Level, Region[]> = { province: [], city: [], area: [] }
 
 export function fillRegions(provinces: Province[]): void {
   const cities = provinces.flatMap(({ sub }) => sub)
-  AREA.province_list = namesOf(provinces)
-  AREA.city_list = namesOf(cities)
-  AREA.area_list = namesOf(cities.flatMap(({ sub }) => sub))
+  const levels = { province: provinces, city: cities, area: cities.flatMap(({ sub }) => sub) }
   for (const level of ['province', 'city', 'area'] as const) {
-    const entries = Object.entries(AREA[`${level}_list`])
-    shortNames[level] = Object.fromEntries(
-      entries.map(([code, name]) => [code, shorten(name, suffixes[level])]),
-    )
+    const list = levels[level].toSorted((one, other) => Number(one.code) - Number(other.code))
+    regions[level] = list
+    AREA[`${level}_list`] = Object.fromEntries(list.map(({ code, name }) => [code, name]))
   }
 }
 
@@ -34,11 +36,9 @@ export function fillRegions(provinces: Province[]): void {
 const digits = { province: 2, city: 4, area: 6 }
 
 /** The regions of a level inside the region with this code, or the one around it. */
-export function getTargetAreaListByCode(level: Level, code: string) {
+export function getTargetAreaListByCode(level: Level, code: string): Region[] {
   const start = code.replace(/(00){1,2}$/, '').slice(0, digits[level])
-  return Object.entries(AREA[`${level}_list`])
-    .filter(([other]) => other.startsWith(start))
-    .map(([other, name]) => ({ code: other, name }))
+  return regions[level].filter((region) => region.code.startsWith(start))
 }
 
 export interface Place {
@@ -60,19 +60,11 @@ export function shortIndexOf(text: string, short: string, name: string): Place |
   return { start, end: start + length }
 }
 
-function namesOf(regions: { code: string; name: string }[]): Names {
-  return Object.fromEntries(regions.map(({ code, name }) => [code, name]))
-}
-
 const irregular: Names = { 雨花台区: '雨花', 神农架林区: '神农架', 高新区: '高新区' }
 
-/** Takes the endings off, but leaves the first two characters. */
-function shorten(name: string, endings: string[]): string {
-  return (
-    irregular[name] ??
-    endings.reduce(
-      (short, ending) => (short.indexOf(ending) < 2 ? short : short.replace(ending, '')),
-      name,
-    )
-  )
+/** The short form of a name, such as 浙江 or 西湖: at least its first two characters. */
+export function shortName(name: string, level: Level): string {
+  const shorten = (short: string, ending: string) =>
+    short.indexOf(ending) < 2 ? short : short.replace(ending, '')
+  return irregular[name] ?? suffixes[level].reduce(shorten, name)
 }

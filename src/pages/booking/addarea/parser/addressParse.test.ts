@@ -1,0 +1,102 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { Province } from '@rules/address'
+import { loadRegions } from '@/common/regionTree'
+import { AddressParse, AREA, Utils } from './addressParse'
+
+let regions: Province[]
+beforeEach(async () => {
+  regions = (await loadRegions())!
+})
+
+const read = (text: string) => AddressParse.getCitydata(text, regions)[0]
+
+const street = '文三路100号'
+const westLake = ['浙江省', '杭州市', '西湖区', street]
+
+test.each([
+  // as shops and courier apps copy it
+  ['收货人：张三，13800000001，所在地区：浙江省杭州市西湖区，详细地址：文三路100号', westLake],
+  [
+    '收货人: 张三\r\n手机号码: 86-13800000001\r\n所在地区: 浙江省 杭州市 西湖区\n详细地址: 文三路100号\n',
+    westLake,
+  ],
+  ['姓名：张三\n手机号：+86 138 0000 0001\n地址：浙江省杭州市西湖区文三路100号', westLake],
+  // as people write it
+  ['张三 138-0000-0001 浙江杭州西湖区文三路100号', westLake],
+  ['杭州市西湖区文三路100号 张三 +8613800000001', westLake],
+  [
+    '浙江省杭州市西湖区文三路100号 3幢 张三 8613800000001',
+    [...westLake.slice(0, 3), `${street} 3幢`],
+  ],
+  ['13800000001张三 上海徐汇区漕溪北路398弄', ['上海市', '上海市', '徐汇区', '漕溪北路398弄']],
+  ['重庆市云阳县人民路5号，张三，13800000001', ['重庆市', '县', '云阳县', '人民路5号']],
+  ['张三 13800000001 吉林市船营区光华路1号', ['吉林省', '吉林市', '船营区', '光华路1号']],
+  ['张三 13800000001 河北省承德县人民路5号', ['河北省', '承德市', '承德县', '人民路5号']],
+  [
+    '张三 13800000001 新疆和田地区和田县人民路5号',
+    ['新疆维吾尔自治区', '和田地区', '和田县', '人民路5号'],
+  ],
+  // a street that is named like a region
+  ['南京市鼓楼区山西路8号 张三 13800000001', ['江苏省', '南京市', '鼓楼区', '山西路8号']],
+  [
+    '浙江省杭州市西湖区文三路北京大厦东城座 张三 13800000001',
+    [...westLake.slice(0, 3), '文三路北京大厦东城座'],
+  ],
+  // no district: none is made up
+  ['杭州市文三路100号 张三 13800000001', ['浙江省', '杭州市', '', street]],
+  ['黑龙江省哈尔滨中央大街1号 张三 13800000001', ['黑龙江省', '哈尔滨市', '', '中央大街1号']],
+  ['上海市长宁路1027号 张三 13800000001', ['上海市', '上海市', '', '长宁路1027号']],
+  [
+    '上海市四川北路1350号虹口足球场 张三 13800000001',
+    ['上海市', '上海市', '虹口区', '四川北路1350号虹口足球场'],
+  ],
+])('%j', (text, [province, city, area, details]) => {
+  const expected = { name: '张三', mobile: '13800000001', province, city, area, details }
+  expect(read(text)).toMatchObject(expected)
+})
+
+test('other numbers, and texts without a region', () => {
+  const found = read('广东省深圳市南山区科技园 518057 张三 0755-12345678 13800000001')
+  expect(found).toMatchObject({
+    mobile: '13800000001',
+    phone: '0755-12345678',
+    zip_code: '518057',
+    details: '科技园',
+    code: '440305',
+  })
+  expect(read('明天下午 老地方见 小李')).toMatchObject({
+    name: '小李',
+    province: '',
+    details: '明天下午 老地方见',
+  })
+  expect(AddressParse.parse('')).toEqual([])
+  expect(AREA.area_list['440305']).toBe('南山区')
+  expect(Utils.strLen('张san')).toBe(5)
+})
+
+test('a district of several cities is guessed; with all strategies the best reading comes first', () => {
+  const guesses = AddressParse.parse('鼓楼区中山路1号')
+  expect(guesses.length).toBeGreaterThan(1)
+  expect(guesses.every(({ __parse }) => !__parse)).toBe(true)
+  expect(guesses[0].code > guesses[1].code).toBe(true)
+
+  const [best, ...others] = AddressParse.parse('江苏省南京市鼓楼区山西路1号', true)
+  expect(best).toMatchObject({ city: '南京市', area: '鼓楼区', __type: 'parseByProvince' })
+  expect(others.every(({ __parse }) => Number(__parse) <= Number(best.__parse))).toBe(true)
+})
+
+test('every district of the country is found again', () => {
+  const failed = regions.flatMap((province) =>
+    province.sub.flatMap((city) =>
+      city.sub
+        .map((district) => province.name + city.name + district.name)
+        .filter((region) => {
+          const [found] = AddressParse.parse(`张三 ${region}人民路1号`)
+          return (
+            found.province + found.city + found.area !== region || found.details !== '人民路1号'
+          )
+        }),
+    ),
+  )
+  expect(failed).toEqual([])
+})

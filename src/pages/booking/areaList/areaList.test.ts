@@ -1,0 +1,85 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { chosenAddress } from '@/common/chosenAddress'
+import { user } from '@/common/user'
+import { dialogs } from '@/platform/dialogs'
+import { listen } from '@/platform/events'
+import { back, open } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { useAreaList } from './areaList'
+
+beforeEach(logIn)
+
+async function openList() {
+  const page = openPage(useAreaList)
+  await vi.waitFor(() => expect(page.logic.arealist.value?.length).toBeGreaterThan(0))
+  const named = (name: string) =>
+    page.logic.arealist.value!.find(({ truename }) => truename === name)!
+  return { ...page, named }
+}
+
+/** Lets the service answer the next call with this. */
+function answerNext(body: object) {
+  vi.mocked(fetch).mockResolvedValueOnce(new Response(JSON.stringify(body)))
+}
+
+test('a choice is handed to the page below; closing says so only then', async () => {
+  const modifyInfo = vi.fn()
+  listen('modifyInfo', modifyInfo)
+  const first = await openList()
+  expect(chosenAddress()?.truename).toBe('陈小鹭')
+  first.close()
+  expect(modifyInfo).not.toHaveBeenCalled()
+
+  const { logic, named, close } = await openList()
+  await Promise.all([logic.use(named('卓玛')), logic.use(named('陈建国'))])
+  expect(chosenAddress()).toMatchObject({ truename: '卓玛', status: 1 })
+  expect(back).toHaveBeenCalledOnce()
+  close()
+  expect(modifyInfo).toHaveBeenCalledOnce()
+
+  setStorage('key', { ...user.value, username: 'somebody' })
+  expect([chosenAddress(), logic.arealist.value]).toEqual([undefined, []])
+})
+
+test('a refused choice gives the mark back and leaves the chosen address', async () => {
+  const { logic, named } = await openList()
+  const marked = logic.itemid.value
+  const other = ['卓玛', '陈小鹭'].map(named).find(({ itemid }) => itemid !== marked)!
+  answerNext({ isSucess: false, message: '暂时不能修改' })
+  const choice = logic.use(other)
+  expect(logic.itemid.value).toBe(other.itemid)
+  expect(await answerDialog()).toBe('暂时不能修改')
+  await choice
+  expect([logic.itemid.value, chosenAddress()?.itemid]).toEqual([marked, marked])
+  expect(back).not.toHaveBeenCalled()
+})
+
+test('a list that loads while an address is chosen replaces nothing', async () => {
+  const { logic, named, show } = await openList()
+  await show(false)
+  let answer!: (response: Response) => void
+  vi.mocked(fetch).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await show(true)
+  const choice = logic.use(named('陈建国'))
+  answer(new Response(JSON.stringify({ isSucess: true, data: [named('卓玛')] })))
+  await choice
+  expect(chosenAddress()?.truename).toBe('陈建国')
+  expect(dialogs.loadings).toEqual([])
+})
+
+test.each([null, []])(
+  'an emptied list (%j) empties the choice and asks for an address once',
+  async (data) => {
+    const { logic, show } = await openList()
+    for (let time = 0; time < 2; time++) {
+      await show(false)
+      answerNext({ isSucess: true, data })
+      await show(true)
+      await vi.waitFor(() => expect(logic.arealist.value).toEqual([]))
+    }
+    expect(chosenAddress()).toBeUndefined()
+    expect(open).toHaveBeenCalledExactlyOnceWith('/pages/addarea/addarea', undefined)
+  },
+)
