@@ -1,4 +1,5 @@
 import { orderStatus } from '../rules/orders'
+import { charities } from '../rules/rewards'
 import { type Call, type Endpoints, Refusal } from './endpoint'
 import { describeOrder, describeWhole } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from './orders'
@@ -40,6 +41,18 @@ export const records: Endpoints = {
     needStatus(call, order, [orderStatus.cancelled], '只有已取消的订单可以删除')
     order.status = orderStatus.deleted
     return { message: '订单已删除' }
+  },
+
+  /** Gives the cash of an order to a good cause. */
+  'brand/changefixedwelfare'(call) {
+    const order = needOrder(call, call.need('brand_order_id'), needUser(call))
+    needStatus(call, order, [orderStatus.booked], '订单已受理，奖励不能再修改')
+    const charity = charities.find(({ kind }) => kind === call.text('fixed_type'))
+    if (order.fixed_type !== 'fixed_fufei' || !charity) throw new Refusal('这笔订单不能捐给公益')
+    order.fixed_type = charity.kind
+    order.gongyi_heart_to_credit = call.text('gongyi_heart_to_credit')
+    order.fixed_content = call.text('mall_id')
+    return { message: '权益修改成功' }
   },
 
   'user/reminder'(call) {

@@ -4,6 +4,7 @@ import { help } from './help'
 import { medals } from './medals'
 import { booking } from './booking'
 import { my } from './my'
+import { orderDetail } from './orderDetail'
 
 /**
  * How the operator's pictures are drawn. A `subject` is a coloured illustration, named as at
@@ -32,7 +33,15 @@ export interface Drawing {
  */
 export type Drawings = Record<string, Drawing | string>
 
-const drawings: Drawings = { ...account, ...app, ...booking, ...help, ...medals, ...my }
+const drawings: Drawings = {
+  ...account,
+  ...app,
+  ...booking,
+  ...help,
+  ...medals,
+  ...my,
+  ...orderDetail,
+}
 
 export function findDrawing(path: string): Drawing | string | undefined {
   if (Object.hasOwn(drawings, path)) return drawings[path]

@@ -1,0 +1,75 @@
+import { onScopeDispose, reactive, toRefs } from 'vue'
+import type { RewardKind } from '@rules/orders'
+import { charities, rewardValues } from '@rules/rewards'
+import { pointReport } from '@/common/api'
+import { askService } from '@/common/askService'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+
+const folder = 'image/ali/Pwelfare/task_5840'
+
+/** What the sheet suggests, one after the other. */
+export const suggestions = [
+  suggest('fixed_crowd', 'tag_zzs'),
+  suggest('fixed_animal', 'tag_dw'),
+  suggest('fixed_sell', 'tag_sell'),
+]
+
+function suggest(kind: RewardKind, name: string) {
+  const charity = charities.find((one) => one.kind === kind)!
+  return { kind, picture: `${folder}/${name}.png`, text: `捐给${charity.name}` }
+}
+
+interface Options {
+  /** the order's number */
+  id: () => string | number
+  onKept: () => void
+  onGiven: (kind: RewardKind) => void
+}
+
+/** Keeps the cash of an order, or gives it to the good cause that is suggested. */
+export function useCharityOffer({ id, onKept, onGiven }: Options) {
+  const state = reactive({
+    currentTagIndex: Math.floor(Math.random() * suggestions.length),
+    /** which choice was tapped just now: the suggestion or the cash */
+    tagAnimating: '' as '' | 'current' | 'next',
+  })
+  const { once } = useBusy()
+  let timer: ReturnType<typeof setTimeout>
+  onScopeDispose(() => clearTimeout(timer))
+
+  const handleTagClick = once(async (choice: 'current' | 'next') => {
+    const { kind } = suggestions[state.currentTagIndex]
+    const name = choice === 'current' ? 'zgytc_help_click' : 'zgytc_cash_click'
+    pointReport(`${name},${name}_unique`)
+    state.tagAnimating = choice
+    await new Promise((resolve) => (timer = setTimeout(resolve, 300)))
+    state.tagAnimating = ''
+    if (choice === 'next') onKept()
+    else if (await changeQy(kind)) onGiven(kind)
+  })
+
+  async function changeQy(kind: RewardKind): Promise<boolean> {
+    const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(kind)
+    const { ok } = await askService({
+      php: 'brand',
+      action: 'changefixedwelfare',
+      username: user.value?.username ?? '',
+      brand_order_id: id(),
+      appkey: globalState.appkey,
+      fixed_type,
+      gongyi_heart_to_credit,
+      mall_id: fixed_content,
+      sign_type: 'md5',
+    })
+    return ok
+  }
+
+  function changeTagImage(): void {
+    state.currentTagIndex = (state.currentTagIndex + 1) % suggestions.length
+    pointReport('zgytc_modiy_click,zgytc_modiy_click_unique')
+  }
+
+  return { ...toRefs(state), handleTagClick, changeTagImage }
+}
