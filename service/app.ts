@@ -48,7 +48,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))
   service.post('/alipay/pay', async ({ req, json }) => {
     const orderInfo = await req.text()
-    return json(store.change(() => payTrade(store, orderInfo)))
+    return json(store.change(() => payTrade({ store, now: now() }, orderInfo)))
   })
 
   service.get('/pictures/*', ({ req, body }) =>

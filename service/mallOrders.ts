@@ -84,8 +84,10 @@ export const mallOrders: Endpoints = {
   },
 }
 
+type Moment = Pick<Call, 'store' | 'now'>
+
 /** Refuses an order that can't be paid any more; whatever is no order of the mall may be paid. */
-export function checkPayable({ store, now }: Call, gid: string): void {
+export function checkPayable({ store, now }: Moment, gid: string): void {
   for (const { status, group } of linesOf(store, gid)) {
     if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
     if (group && endOf(group, now) <= now) throw new Refusal(groupIsOver)
@@ -93,7 +95,7 @@ export function checkPayable({ store, now }: Call, gid: string): void {
 }
 
 /** Marks an order paid after so many yuan have come for it, and takes its coins. */
-export function markPaid(call: Call, gid: string, yuan: number): void {
+export function markPaid(call: Moment, gid: string, yuan: number): void {
   checkPayable(call, gid)
   const order = linesOf(call.store, gid)
   const due = order.reduce((sum, { integral, fee }) => sum + integral + fee, 0)

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { type Endpoints, Refusal } from './endpoint'
+import { type Call, type Endpoints, Refusal } from './endpoint'
 import { checkPayable, markPaid } from './mallOrders'
 import { content, type Store } from './store'
 
@@ -44,23 +44,29 @@ export const payments: Endpoints = {
     return { data: { trade_status: trade.isPaid ? 'TRADE_SUCCESS' : 'WAIT_BUYER_PAY' } }
   },
 
+  /** What Alipay was paid for is marked already; the rest costs no money. */
   'mall/pay'(call) {
     const id = call.need('id')
     const trade = findTrade(call.store, id)
-    if (trade && !trade.isPaid) throw new Refusal('还没有收到这笔订单的付款')
-    markPaid(call, id, Number(trade?.amount ?? 0))
+    if (!trade) markPaid(call, id, 0)
+    else if (!trade.isPaid) throw new Refusal('还没有收到这笔订单的付款')
     return { message: '支付成功' }
   },
 
   'mall/sendordermessage': () => ({}),
 }
 
-/** Plays Alipay, which takes the money for an order string that the service wrote. */
-export function payTrade(store: Store, orderInfo: string): object {
+/**
+ * Plays Alipay, which takes the money for an order string that the service wrote. The order is paid
+ * from then on, also when the app never comes to say so.
+ */
+export function payTrade(call: Pick<Call, 'store' | 'now'>, orderInfo: string): object {
+  const { store } = call
   const order = new URLSearchParams(orderInfo)
   const trade = findTrade(store, order.get('out_trade_no') ?? '')
   const isGenuine = trade?.sign === order.get('sign') && trade?.amount === order.get('total_amount')
   if (!trade || !isGenuine) throw new Refusal('the order string is not the newest of its order')
+  markPaid(call, trade.id, Number(trade.amount))
   trade.isPaid = true
   return {}
 }
