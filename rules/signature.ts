@@ -26,8 +26,7 @@ export function writeQuery(values: Values): string {
   return sortedKeys(values)
     .map((key) => {
       const value = String(values[key])
-      const encoded = holdsChinese(value) || querySpecial.test(value)
-      return `${key}=${encoded ? encodeURIComponent(value.toWellFormed()) : value}`
+      return `${key}=${isEncoded(value) ? encodeURIComponent(value.toWellFormed()) : value}`
     })
     .join('&')
 }
@@ -42,7 +41,24 @@ export function smsCodeProof(mobile: string, salt: string, seconds: number | str
   return md5(`send_sms${mobile}${salt}${seconds}2`)
 }
 
+/** The proof that comes with what is asked of the customer service, in place of a signature. */
+export function questionProof(salt: string, seconds: number | string, action: string): string {
+  return md5(salt + seconds + action)
+}
+
+/**
+ * A free text as `writeQuery` needs it in a request without a signature: where that leaves a text as
+ * it is, a "%" in it would be read as the start of a code.
+ */
+export function protectText(text: string): string {
+  return isEncoded(text) ? text : text.replaceAll('%', '%25')
+}
+
 const querySpecial = /[！’“~（）#@￥…&*]/
+
+function isEncoded(value: string): boolean {
+  return holdsChinese(value) || querySpecial.test(value)
+}
 
 /** The service looks for Chinese on the last line of a text only: "." stops at line breaks. */
 function holdsChinese(value: string): boolean {

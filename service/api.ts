@@ -9,6 +9,7 @@ import { certificateList } from './certificates'
 import { booking } from './booking'
 import { bookingOffers } from './bookingOffers'
 import { deletion } from './deletion'
+import { customerService } from './complaints'
 import { type Endpoint, type Endpoints, Refusal, type Reply } from './endpoint'
 import { type Message, readMessage } from './form'
 import { help } from './help'
@@ -35,6 +36,7 @@ const endpoints: Endpoints = {
   ...advertisements,
   ...achievements,
   ...certificateList,
+  ...customerService,
   ...help,
   ...booking,
   ...bookingOffers,

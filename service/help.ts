@@ -18,4 +18,10 @@ export const help: Endpoints = {
     if (!article) throw new Refusal('这篇内容已经不在了')
     return { data: article }
   },
+
+  /** The operator has texts checked; here a few words of usual advertisements don't pass. */
+  'weapp/msgseccheck'({ text }) {
+    const isRisky = /赌博|代开发票|办证|裸聊|高利贷/.test(text('content'))
+    return { data: isRisky ? { errcode: 87014, errmsg: 'risky content' } : { errcode: 0 } }
+  },
 }

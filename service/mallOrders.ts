@@ -2,7 +2,7 @@ import { timeText } from '../rules/dates'
 import { type Call, type Endpoints, Refusal } from './endpoint'
 import { sampleMallOrders } from './sampleMallOrders'
 import { content, type Store } from './store'
-import { needUser, users } from './users'
+import { needUser, type User, users } from './users'
 
 /** One line of an order in the mall; the lines bought together share the order's number. */
 export interface MallOrder {
@@ -59,6 +59,14 @@ const statusTexts = {
 const hour = 3_600_000
 const pageSize = 20
 export const groupIsOver = '抱歉，该拼团已结束。'
+
+/** How many goods a user has got there so far. */
+export function countGoods({ username }: User, store: Store): number {
+  const paid = lines(store).filter(
+    ({ buyer, status }) => buyer === username && ['2', '3', '4'].includes(status),
+  )
+  return paid.reduce((sum, { number }) => sum + number, 0)
+}
 
 export const mallOrders: Endpoints = {
   'mall/orderlist'(call) {

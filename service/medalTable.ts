@@ -1,3 +1,5 @@
+import type { Call } from './endpoint'
+import { countGoods } from './mallOrders'
 import type { User } from './users'
 
 /** Kinds of medals, as the app knows them. */
@@ -21,7 +23,7 @@ export interface Medal {
   name: string
   description: string
   /** how far a user has come, and how far it takes */
-  reached: (user: User, now: number) => number
+  reached: (user: User, call: Call) => number
   standard: number
   /** shown in place of the progress */
   hint?: string
@@ -75,8 +77,7 @@ export const medalGroups: MedalGroup[] = [
         level: 1,
         name: '兑换能手',
         description: '活动期间在商城累计兑换3件商品',
-        // a good costs some 300 coins
-        reached: ({ credittop, credit }) => Math.floor((credittop - credit) / 300),
+        reached: (user, { store }) => countGoods(user, store),
         standard: 3,
         url: '/pages/mall/mall',
         days: [-5, 9],
@@ -113,7 +114,7 @@ export const medalGroups: MedalGroup[] = [
         level: 1,
         name: '周年同行',
         description: '和青鹭鸟一起走过了一整年',
-        reached: ({ regtime }, now) => Math.floor((now - regtime * 1000) / (365 * day)),
+        reached: ({ regtime }, { now }) => Math.floor((now - regtime * 1000) / (365 * day)),
         standard: 1,
         hint: '赠给加入满一年的老朋友',
       },

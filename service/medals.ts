@@ -97,7 +97,7 @@ export const achievements: Endpoints = {
           count_down_day: Math.floor(hoursLeft / 24),
           count_down_hour: hoursLeft % 24,
           thumb1: picture(activityMedal, true, call),
-          user_mall_count: reached(user, call.now),
+          user_mall_count: reached(user, call),
           standard,
           mid: medalKind[kind],
           lid: itemid,
@@ -110,7 +110,7 @@ export const achievements: Endpoints = {
     const user = needUser(call)
     if (call.need('lid') !== activityMedal.itemid) throw new Refusal('这枚勋章不能领取')
     if (!isActivityOpen(user, call)) throw new Refusal('您已经领取过这枚勋章')
-    if (activityMedal.reached(user, call.now) < activityMedal.standard) {
+    if (activityMedal.reached(user, call) < activityMedal.standard) {
       throw new Refusal('还没有达到领取条件')
     }
     awardsOf(user, call)[activityMedal.itemid] = call.now
@@ -142,7 +142,7 @@ function nextMedal(kind: Medal['kind'], user: User, call: Call) {
   const next = allMedals.find((one) => one.kind === kind && !isLit(one, user, call))
   if (!next) return undefined
   const { name, level, standard, reached } = next
-  const residue = round(standard - reached(user, call.now))
+  const residue = round(standard - reached(user, call))
   return { name, level, residue, thumb1: picture(next, true, call) }
 }
 
@@ -158,7 +158,7 @@ function awardsOf({ username }: User, { store }: Call): Record<string, number> {
 /** A medal once lit stays so. */
 function isLit(medal: Medal, user: User | undefined, call: Call): boolean {
   if (!user) return false
-  const isReached = !medal.days && medal.reached(user, call.now) >= medal.standard
+  const isReached = !medal.days && medal.reached(user, call) >= medal.standard
   return isReached || medal.itemid in awardsOf(user, call)
 }
 
@@ -189,7 +189,7 @@ function describe(medal: Medal, user: User | undefined, call: Call) {
     thumb1: picture(medal, true, call),
     thumb2: picture(medal, false, call),
     schedule: Number(!hint),
-    counts: user ? round(medal.reached(user, call.now)) : 0,
+    counts: user ? round(medal.reached(user, call)) : 0,
     standard,
     content: hint,
     method: 'navt',
