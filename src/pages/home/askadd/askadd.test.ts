@@ -1,19 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { askCustomerService } from '@/common/customerService'
-import { saveUser } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
+import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useAskadd } from './askadd'
 
-beforeEach(async () => {
-  const answer = await fetch('/api/app/member.php', {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-    body: 'action=login&username=luniao&password=luniao123',
-  })
-  saveUser((await answer.json()).data)
-})
+beforeEach(logIn)
 
 async function openLoaded(query = {}) {
   const { logic } = openPage(useAskadd, query)

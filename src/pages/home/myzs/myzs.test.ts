@@ -1,21 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { saveUser, user } from '@/common/user'
+import { user } from '@/common/user'
 import { open } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useMyzs } from './myzs'
 
 const share = vi.hoisted(() => vi.fn(async () => true))
 vi.mock('@/platform/share', () => ({ share, missingApp: () => '' }))
 
-beforeEach(async () => {
-  const answer = await fetch('/api/app/member.php', {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-    body: 'action=login&username=luniao&password=luniao123',
-  })
-  saveUser((await answer.json()).data)
-})
+beforeEach(logIn)
 
 async function openLoaded(query = {}) {
   const page = openPage(useMyzs, query)
