@@ -131,10 +131,10 @@ export function applianceName(type: Code): string {
 }
 
 /** About how much an order weighs, in the words for its card. */
-export function weightText(weight: Code = ''): string {
+export function weightText(weight?: Code | null): string {
   if (weight === '5-20KG') return '约8~40件'
   if (weight === '20KG以上' || weight === 'undefined') return '约40件以上'
-  return String(weight)
+  return String(weight || '')
 }
 
 /** Whether the customer service has to see a picture of the load before it is collected. */
@@ -156,4 +156,16 @@ export function isPaidOnSigning(
 /** The partner through whom appliances are paid for in transit, and not at the door. */
 export function isApplianceShipped(channel = ''): boolean {
   return ['env_shunfengjiadianhuishou', 'env_shunfengjiadianhuishouapp'].includes(channel)
+}
+
+/** The reward settings at the booking of an order; none where the record holds no readable ones. */
+export function welfareSettings({ welfarestatus = '' }: OrderRecord): {
+  version?: Code
+  credit_price?: Code
+} {
+  try {
+    return Object(JSON.parse(welfarestatus))
+  } catch {
+    return {}
+  }
 }

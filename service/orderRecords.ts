@@ -2,6 +2,7 @@ import { timeText } from '../rules/dates'
 import type { OrderDetail, OrderPackage, OrderRecord } from '../rules/orderRecord'
 import { orderStatus, statusTexts } from '../rules/orders'
 import type { Call } from './endpoint'
+import { findRenewal } from './renewals'
 import { coinPrice, foodPerKilogram, type Order, statusOf, stepsOf, weighed } from './orders'
 
 /** An order as the app lists it. */
@@ -42,13 +43,14 @@ export function describeOrder(order: Order, call: Call): OrderRecord {
     iscomment: Number(Boolean(rating)),
     brand_share: Number(Boolean(order.isShared)),
     welfarestatus: JSON.stringify({ version: 8, credit_price: order.prices.lnb }),
+    ...newThing(order, call),
     ...order.more,
   }
 }
 
 /** An order with all that its own pages show. */
 export function describeWhole(order: Order, call: Call): OrderDetail {
-  const { brandtime, brandendtime, brandnote, fixed_content, prices, rating, exdate } = order
+  const { brandtime, brandendtime, brandnote, prices, rating, exdate } = order
   const packages = parcels(order, call)
   const canEarnEnergy = Number(order.hasEnergy)
   return {
@@ -61,7 +63,6 @@ export function describeWhole(order: Order, call: Call): OrderDetail {
     equity_xj_price: prices.price,
     equity_heart_price: prices.heart,
     first_order_status: Number(isInCoins(order) && order.isFirst),
-    fixed_content,
     fixed_animal_data: { name: '狗粮', num: foodPerKilogram, unit: '克/KG' },
     deliverycompany: order.type === 'book' ? '' : packages[0].express_company,
     can_get_energy: canEarnEnergy,
@@ -87,6 +88,21 @@ function isCollected(status: number): boolean {
 
 function isInCoins({ fixed_type }: Order): boolean {
   return fixed_type === 'fixed_credit'
+}
+
+/** What an old-for-new order brings once it weighs enough. */
+function newThing(order: Order, { settings }: Call): Partial<OrderDetail> {
+  const renewal = order.fixed_type === 'fixed_renew' && findRenewal(order.fixed_content)
+  if (!renewal) return {}
+  const { itemid: mid, title, weight } = renewal
+  const isWon = Boolean(order.earned) && weighed(order) >= weight
+  return {
+    fixed_content: JSON.stringify({ mid, mall_title: title }),
+    renew_mall_thumb: `${settings.pictureBase}/renewals/${mid}.png`,
+    renewstatus: isWon ? 2 : 1,
+    weight_status: Number(isWon),
+    fixed_welfare: isWon ? title : '重量未达标',
+  }
 }
 
 /** What the order has brought, in the words of its kind. */

@@ -60,6 +60,10 @@ const renewals: Renewal[] = [
   },
 ]
 
+export function findRenewal(itemid: string): Renewal | undefined {
+  return renewals.find((renewal) => renewal.itemid === itemid)
+}
+
 export const oldForNew: Endpoints = {
   'promotionrenew/malllist'({ text, settings }) {
     const isAsked = ({ isFree }: Renewal) =>
@@ -77,7 +81,7 @@ export const oldForNew: Endpoints = {
 
   /** The activity behind a channel; most channels have none. */
   'promotionrenew/show'({ text, settings }) {
-    const renewal = renewals.find(({ itemid }) => itemid === text('channel'))
+    const renewal = findRenewal(text('channel'))
     if (!renewal) return { data: { renew_status: 1, status: 1 } }
     const { itemid, title, isFree, weight, colour, bgcolor } = renewal
     const picture = (name: string) => `${settings.pictureBase}/renewals/${name}.png`

@@ -3,12 +3,12 @@ import type { MallOrder } from './mallOrders'
 /** What the sample account has ordered in the mall. */
 export function sampleMallOrders(): MallOrder[] {
   return [
-    order('3308156274', '0', '免打孔厨房置物架 双层不锈钢', 'shelf', {
+    order('3308156274', '0', '不锈钢厨房刀具 三件套', 'knife', {
       price: 200,
       integral: 29.9,
       fee: 6,
     }),
-    order('3307942816', '10', '新疆长绒棉毛巾 三条装', 'towel', {
+    order('3307942816', '10', '加绒保暖手套 三双装', 'gloves', {
       integral: 15.8,
       group: {
         id: '50162',

@@ -7,6 +7,8 @@ const hour = 3_600_000
 
 /** Pickups of the sample account: one in every state, and a few that seldom occur. */
 export function sampleOrders(now: number): Order[] {
+  const { appKey, wxSourceKey } = readSettings(process.env)
+
   /** An order booked so many hours ago, which stands at a step after its booking. */
   const order = (id: string, hours: number, standsAt: number, rest: Partial<Order>): Order => ({
     id,
@@ -14,7 +16,7 @@ export function sampleOrders(now: number): Order[] {
     bookedAt: now - hours * hour,
     standsAt,
     type: 'clothes',
-    appkey: readSettings({}).appKey,
+    appkey: appKey,
     channel: 'self',
     weight: '5-10KG',
     truename: '陈小鹭',
@@ -71,14 +73,30 @@ export function sampleOrders(now: number): Order[] {
       gongyi_heart_to_credit: '1',
     }),
     order('8193360274849025', 26, 6, { fixed_type: 'fixed_animal', brandnote: '放门口了；' }),
-    order('5502817643907251', 31, 7, { type: 'book', weight: '5-30本', fixed_type: 'fixed_fufei' }),
+    order('5502817643907251', 31, 7, {
+      type: 'book',
+      appkey: wxSourceKey,
+      weight: '5-30本',
+      fixed_type: 'fixed_fufei',
+    }),
     order('3678425190334460', 33, 7, {
       weight: '20-50KG',
       coupon: 'sample',
       hasEnergy: true,
       parcels: 2,
     }),
-    order('9240573618812367', 80, 8, { weight: '10-20KG' }),
+    order('9240573618812367', 80, 8, {
+      weight: '10-20KG',
+      more: { orderstatus: 1, receive_redpacket_status: 1 },
+    }),
+    order('6150948237716594', 24 * 6, 8, {
+      ...parents,
+      weight: '10-20KG',
+      fixed_type: 'fixed_renew',
+      fixed_content: '7103',
+      isShared: true,
+      rating: { level: 'comment_good', tags: '流程简单', comment: '', isRewarded: true },
+    }),
     order('1485906327570982', 24 * 12, 8, {
       ...parents,
       fixed_type: 'fixed_fufei',

@@ -5,6 +5,7 @@ import { medals } from './medals'
 import { booking } from './booking'
 import { my } from './my'
 import { orderDetail } from './orderDetail'
+import { records } from './records'
 
 /**
  * How the operator's pictures are drawn. A `subject` is a coloured illustration, named as at
@@ -41,6 +42,7 @@ const drawings: Drawings = {
   ...medals,
   ...my,
   ...orderDetail,
+  ...records,
 }
 
 export function findDrawing(path: string): Drawing | string | undefined {

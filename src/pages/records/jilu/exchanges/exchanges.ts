@@ -1,0 +1,150 @@
+import { shallowReactive } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { myShare } from '@/common/api'
+import { askService } from '@/common/askService'
+import { pay as payOrder } from '@/common/pay'
+import { post } from '@/common/request'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { askUserInfo } from '@/common/userInfo'
+import { ask, tell } from '@/platform/dialogs'
+import { listen } from '@/platform/events'
+import { onShow } from '@/platform/page'
+import { useRecords } from '../useRecords'
+
+/** One line of an order in the mall. */
+export interface MallOrder {
+  /** the order's number, which the lines bought together share, and the line's own */
+  gid: string
+  itemid: string
+  mallid: string
+  title: string
+  thumb: string
+  /** "3": the goods come in variants, of which `sku_thumb` shows the chosen one */
+  mode: Code
+  sku_thumb?: string
+  number: Code
+  /** the chosen variant in words */
+  note?: string
+  /** 501: a top-up of the phone number in `recharge_mobile` */
+  catid: Code
+  recharge_mobile?: string
+  status: Code
+  status_text: string
+  /** "1": paid in coins alone */
+  paytype: Code
+  /** coins, yuan and the postage in yuan */
+  price: Code
+  integral: Code
+  fee: Code
+  /** the coins that the whole order takes */
+  amount: Code
+  key?: string
+  /** "3": the goods are still on sale */
+  mall_status: Code
+  /** "promotion_collage": people buy in a group, which ends at a time such as "2026-12-24 18:00:00" */
+  promotion_type?: string
+  promotion_id?: string
+  collage_id?: string
+  collage_c_end?: string
+  collage_p_num?: Code
+  collage_users?: string[]
+  collage_remain_join_num?: Code
+}
+
+/** The states that each tab lists: all, unpaid, to be sent, on its way, and groups that still wait. */
+const parts = ['', '0,1', '2', '3', '10']
+
+/** What the user has ordered in the mall. */
+export function useExchanges() {
+  const { list, load, select } = useRecords('ordershow', askPage)
+  const { isBusy, once } = useBusy()
+  /** the numbers of the orders that were closed here */
+  const closed = shallowReactive(new Set<string>())
+  /** the user's coins, once the answer is there */
+  let credit: Promise<number | undefined>
+
+  onShow(() => void (credit = memberInfo()))
+  listen('mallorder', reload)
+  listen('ptover', reload)
+
+  function reload(): void {
+    credit = memberInfo()
+    void load()
+  }
+
+  async function memberInfo(): Promise<number | undefined> {
+    return (await askUserInfo({}, { send: post }))?.credit
+  }
+
+  function who() {
+    return { buyer: user.value!.username, token: user.value!.token }
+  }
+
+  async function askPage(page: number): Promise<MallOrder[] | undefined> {
+    const status = parts[globalState.ordershow] ?? parts[4]
+    const request = { php: 'mall', action: 'orderlist', ...who(), mid: 16, merchant_id: 1, status }
+    const reply = await askService<MallOrder[]>(page > 1 ? { ...request, page } : request, {
+      refusal: false,
+    })
+    return reply.ok ? (reply.data ?? []) : undefined
+  }
+
+  /** Tabs that other pages name by an unknown number show the groups that still wait. */
+  async function initOrder(tab: number): Promise<void> {
+    if (tab !== globalState.ordershow) await select(tab)
+  }
+
+  /** Closes an unpaid order, with all that was bought together. */
+  async function orderdel({ itemid, gid }: MallOrder): Promise<void> {
+    const warning = '此操作将会将购物车一起下单商品同时取消，无法恢复，是否确认'
+    if (!(await ask(warning))) return
+    const request = { php: 'mall', action: 'delorder', ...who(), itemid }
+    if ((await askService(request, { loading: '加载中' })).ok) closed.add(gid)
+  }
+
+  /** The order as it stands after what was done here. */
+  function current(order: MallOrder): MallOrder {
+    return closed.has(order.gid) ? { ...order, status: 8, status_text: '买家关闭' } : order
+  }
+
+  async function pay(order: MallOrder): Promise<void> {
+    const coins = (await credit) ?? (await (credit = memberInfo()))
+    if (coins === undefined) return
+    if (coins < Number(order.amount)) return tell('鹭鸟币余额不足！')
+    const { gid: idd, title, paytype, key } = order
+    const { username } = user.value!
+    await payOrder({ idd, title, paytype, key, username, rmb: moneyOf(order), jilu: true })
+  }
+
+  /** Invites friends into a group that still waits. */
+  async function invite({ collage_id, promotion_id, thumb }: MallOrder): Promise<void> {
+    const { username } = user.value!
+    const page = `pagesbuy/goct/goct?cid=${collage_id}&username=${username}&actid=${promotion_id}`
+    const text = '我正在参与拼团，邀请你一起来拼~'
+    await myShare(page, text, text, thumb)
+  }
+
+  function mallordershow(order: MallOrder): void {
+    const { itemid, collage_id: cid = '', promotion_type: pystatus = '' } = order
+    void open('/pages/mallordershow/mallordershow', { itemid, cid, pystatus })
+  }
+
+  return {
+    list,
+    initOrder,
+    current,
+    isBusy,
+    orderdel: once(orderdel),
+    pay: once(pay),
+    invite: once(invite),
+    mallordershow,
+  }
+}
+
+/** What an order costs in yuan, postage included. */
+export function moneyOf({ integral, fee }: MallOrder): string {
+  return (Number(integral) + Number(fee)).toFixed(2)
+}

@@ -1,0 +1,41 @@
+import { computed, ref } from 'vue'
+import type { OrderRecord } from '@rules/orderRecord'
+import { pointReport, report } from '@/common/api'
+import { globalState } from '@/common/state'
+import { appVersion } from '@/platform/device'
+import { usePage } from '@/platform/page'
+import { useExchanges } from './exchanges/exchanges'
+import { usePickups } from './pickups/pickups'
+
+/** The records tab: the user's pickups (type 0) and what they ordered in the mall (type 1). */
+export function useJilu() {
+  const { query, scrollTo } = usePage()
+  if (query.channelId) globalState.channel = query.channelId
+  report('记录页', appVersion)
+  pointReport('global_user,global_user_unique,global_new_user_unique')
+
+  const pickups = usePickups()
+  const exchanges = useExchanges()
+  const type = computed(() => Number(globalState.jilutype))
+  /** the tab bar gives way to the rating dialog */
+  const mytabbarFlag = ref(true)
+
+  function ctype(chosen: number): void {
+    globalState.jilutype = chosen
+    scrollTo(0)
+  }
+
+  /** `rate` opens the rating dialog for an order. */
+  function showEvaluatePopup({ id }: OrderRecord, rate?: (id: OrderRecord['id']) => void): void {
+    mytabbarFlag.value = false
+    rate?.(id)
+  }
+
+  /** The rating dialog has closed ("pop"), or a rating was stored ("List"). */
+  function refreshList(kind: 'pop' | 'List'): void {
+    mytabbarFlag.value = true
+    if (kind === 'List') void pickups.jiluList()
+  }
+
+  return { type, ctype, mytabbarFlag, showEvaluatePopup, refreshList, pickups, exchanges }
+}
