@@ -1,0 +1,139 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { globalState } from '@/common/state'
+import { dialogs } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import { share } from '@/platform/share'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { useJilu } from './jilu'
+
+vi.mock('@/platform/share', () => ({ missingApp: () => '', share: vi.fn() }))
+
+beforeEach(logIn)
+beforeEach(() => Object.assign(globalState, { jilutype: 0, jilushow: 0, ordershow: 0 }))
+
+async function openLoaded() {
+  const page = openPage(useJilu)
+  const { pickups, exchanges } = page.logic
+  await vi.waitFor(() => {
+    expect(pickups.list.status.value).toBe('end')
+    expect(exchanges.list.items.value).not.toEqual([])
+  })
+  const texts = () => pickups.list.items.value.map(({ statustext }) => statustext)
+  const find = (text: string) => {
+    return pickups.list.items.value.find(({ statustext }) => statustext === text)!
+  }
+  return { ...page, pickups, exchanges, texts, find }
+}
+
+/** Holds back or changes the answers to some calls of the service. */
+function answerWith(part: string, answer: (real: () => Promise<Response>) => Promise<Response>) {
+  const real = fetch
+  const changed = (url: string, request: RequestInit) => {
+    return url.includes(part) ? answer(() => real(url, request)) : real(url, request)
+  }
+  vi.stubGlobal('fetch', vi.fn(changed))
+}
+
+test('after quick changes of the tab, the tab chosen last has its own orders', async () => {
+  const { pickups, texts, logic, show } = await openLoaded()
+  answerWith('status=0,101&', async (real) => {
+    await new Promise((resolve) => setTimeout(resolve, 60))
+    return real()
+  })
+  const slow = pickups.initTab(1)
+  expect(texts()).toEqual([])
+  await pickups.initTab(2)
+  await slow
+  const collected = ['接货中', '运输中', '运输中']
+  expect([texts(), globalState.jilushow]).toEqual([collected, 2])
+
+  // another page chooses the tab before it leads here
+  await show(false)
+  Object.assign(globalState, { jilutype: 1, jilushow: 3 })
+  await show(true)
+  await vi.waitFor(() => expect(new Set(texts())).toEqual(new Set(['已签收'])))
+  expect(logic.type.value).toBe(1)
+})
+
+test('a refused list has failed and can be asked for again', async () => {
+  const { pickups, texts } = await openLoaded()
+  answerWith('brandorder_new', async () => Response.json({ isSucess: false, message: '不行' }))
+  await pickups.initTab(1)
+  expect([pickups.list.status.value, texts()]).toEqual(['failed', []])
+  vi.stubGlobal('fetch', vi.mocked(fetch).getMockImplementation())
+})
+
+test('an order is cancelled for a reason, and deleted after that', async () => {
+  const { pickups, texts, find } = await openLoaded()
+  const order = find('已受理')
+  pickups.cancel(order)
+  expect((await Promise.all([answerDialog(), pickups.del()]))[0]).toBe('请选择取消的原因')
+  expect(pickups.id.value).toBe(order.id)
+  pickups.delson.value = '其他原因'
+  await Promise.all([pickups.del(), pickups.del()])
+  expect([pickups.id.value, pickups.delson.value, dialogs.modals]).toEqual(['', '', []])
+  expect(texts().filter((text) => text === '已取消')).toHaveLength(2)
+
+  const cancelled = pickups.list.items.value.find(({ id }) => id === order.id)!
+  await Promise.all([answerDialog(false), pickups.deleteReal(cancelled)])
+  expect(texts()).toContain('已取消')
+  await Promise.all([answerDialog(), pickups.deleteReal(cancelled)])
+  expect(texts().filter((text) => text === '已取消')).toHaveLength(1)
+})
+
+test('only an order that was really shared earns coins', async () => {
+  const { pickups, find } = await openLoaded()
+  const asked = () =>
+    vi.mocked(fetch).mock.calls.some(([url]) => String(url).includes('brand_share'))
+  vi.mocked(share).mockResolvedValueOnce(false)
+  await pickups.share(find('已签收'))
+  expect(asked()).toBe(false)
+  vi.mocked(share).mockResolvedValueOnce(true)
+  await Promise.all([answerDialog(), pickups.share(find('已签收'))])
+  expect(asked()).toBe(true)
+  expect(find('已签收').brand_share).toBe(1)
+})
+
+test('an urged courier is told; one who was there already is not', async () => {
+  const { pickups, find } = await openLoaded()
+  pickups.remShow(find('接货中'))
+  const calls = vi.mocked(fetch).mock.calls.length
+  pickups.norem()
+  expect([pickups.remid.value, vi.mocked(fetch).mock.calls.length]).toEqual(['', calls])
+  pickups.remShow(find('接货中'))
+  await pickups.reminder()
+  expect(dialogs.toast?.text).toBe('已收到上门提醒')
+})
+
+test('an unpaid order is paid once the balance is known, and all its lines with it', async () => {
+  const { exchanges } = await openLoaded()
+  const unpaid = () =>
+    exchanges.list.items.value.filter(({ paytype, status }) => {
+      return paytype === '1' && status === '0'
+    })
+  const [order, other] = unpaid()
+  expect(order.gid).toBe(other.gid)
+  answerWith('user.php', async (real) => {
+    await new Promise((resolve) => setTimeout(resolve, 30))
+    return real()
+  })
+  emit('ptover', {})
+  const poor = { ...order, amount: 1e6 }
+  expect((await Promise.all([answerDialog(), exchanges.pay(poor)]))[0]).toBe('鹭鸟币余额不足！')
+  await exchanges.pay(order)
+  await vi.waitFor(() => expect(unpaid()).toEqual([]))
+})
+
+test('a closed order is closed with all that was bought together', async () => {
+  const { exchanges } = await openLoaded()
+  const order = exchanges.list.items.value.find(({ status }) => status === '0')!
+  await Promise.all([answerDialog(false), exchanges.orderdel(order)])
+  expect(exchanges.current(order).status).toBe('0')
+  await Promise.all([answerDialog(), exchanges.orderdel(order)])
+  const sameCheckout = { ...order, itemid: 'other' }
+  expect(exchanges.current(sameCheckout).status_text).toBe('买家关闭')
+  const calls = vi.mocked(fetch).mock.calls.length
+  await exchanges.initOrder(globalState.ordershow)
+  expect(fetch).toHaveBeenCalledTimes(calls)
+})
