@@ -94,11 +94,11 @@ async function measure(from: Browser, { address, move, back }: Subject) {
   let shift = 0
   for (let round = 0; round < rounds; round++) {
     const { page } = await openSlowly(from, address)
-    loads.push(
-      await page.evaluate(
-        () => performance.getEntriesByName('first-contentful-paint')[0].startTime,
-      ),
+    // a busy machine tells it late
+    const paint = await page.waitForFunction(
+      () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
     )
+    loads.push((await paint.jsonValue())!)
     files = await measureFiles(page)
     firstVisits.push(await move(page, 0))
     await back(page)

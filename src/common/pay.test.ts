@@ -27,6 +27,7 @@ const paid = { code: 9000 }
 const paidInData = { data: { code: 9000 } }
 const unsure = {}
 
+type Answers = Record<string, object | undefined>
 const silent = undefined
 const trade = (trade_status: string) => ({ tradequery: { isSucess: true, data: { trade_status } } })
 const refuse = (action: string, message: string) => ({ [action]: { isSucess: false, message } })
@@ -49,15 +50,13 @@ test.each([
   [{ ...order, cid: '' }, paid, over, 'get_sign, "抱歉，该拼团已结束。", ktlist'],
   [order, paid, over, 'get_sign, "抱歉，该拼团已结束。", ptlist'],
   [order, paid, refuse('get_sign', '库存不足'), 'get_sign, "库存不足"'],
-])('order %j, Alipay says %j, the service %j', async (sold, result, answers: object, expected) => {
+])('order %j, Alipay says %j, the service %j', async (sold, result, answers: Answers, expected) => {
   vi.mocked(payWithAlipay).mockImplementation(async () => result ?? Promise.reject(new Error()))
   vi.stubGlobal('fetch', async (url: string) => {
     const action = new URL(url, 'http://localhost').searchParams.get('action')!
     happened.push(action)
     const usual = { isSucess: true, data: { sign: 'the order' } }
-    const answer = new Map<string, unknown>([[action, usual], ...Object.entries(answers)]).get(
-      action,
-    )
+    const answer = { [action]: usual, ...answers }[action]
     return answer ? new Response(JSON.stringify(answer)) : Promise.reject(new TypeError())
   })
   await pay(sold)
