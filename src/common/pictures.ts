@@ -13,21 +13,13 @@ export async function pickPictures(most: number): Promise<Blob[]> {
   return []
 }
 
-interface Upload {
-  /** the address of the stored picture; none when it wasn't stored */
-  saveto?: string
-  /** why it was refused; none when no proper answer came */
-  message?: string
-}
-
-/** Hands a picture to the service, which keeps it. It never fails. */
-export async function uploadPicture(picture: Blob): Promise<Upload> {
+/** Hands a picture to the service and gives its address there; none when the service didn't keep it. */
+export async function uploadPicture(picture: Blob): Promise<string | undefined> {
   const form = new FormData()
   form.append('file', picture)
   const url = `${globalState.config}/api/app/uploadpic.php`
-  const answer = await request<Upload & Envelope>({ url, form }).catch(() => undefined)
-  const { isSucess, saveto, message } = answer?.data ?? {}
-  return isSucess ? { saveto } : { message }
+  const answer = await request<Envelope & { saveto?: string }>({ url, form }).catch(() => null)
+  return answer?.data?.isSucess ? answer.data.saveto : undefined
 }
 
 /** The service's opinion of a picture: `errcode` 0 lets it pass, else `errmsg` tells why not. */

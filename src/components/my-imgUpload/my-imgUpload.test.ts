@@ -40,7 +40,7 @@ test('a refused picture in the middle leaves the others in their order', async (
 test('whatever ends without a proper answer holds up no other picture', async () => {
   const stored = { isSucess: true, saveto: '/stored' }
   const uploadAnswers = ['<html>', stored, stored, stored]
-  const checkAnswers = ['<html>', { data: { errcode: 87014, errmsg: '图片含有广告' } }]
+  const checkAnswers = [{ data: {} }, { data: { errcode: 87014, errmsg: '图片含有广告' } }]
   vi.stubGlobal('fetch', async (url: string) => {
     const answers = url.includes('uploadpic') ? uploadAnswers : checkAnswers
     const answer = answers.shift()

@@ -50,7 +50,7 @@ export function useUploads(props: Readonly<Limits>, emit: Send) {
     const endLoading = props.isTest ? showLoading('图片上传中') : undefined
     underway.value += pictures.length
     for (const sending of pictures.map(uploadPicture)) {
-      await judge((await sending).saveto)
+      await judge(await sending)
       underway.value--
     }
     endLoading?.()
@@ -60,8 +60,8 @@ export function useUploads(props: Readonly<Limits>, emit: Send) {
     if (!saveto) return emit('uploadError')
     if (!props.isTest) return handelresult(saveto)
     const verdict = await checkPicture(saveto, props.platform === 'qlnSelf' ? {} : undefined)
-    if (!verdict) emit('uploadError')
-    else if (Number(verdict.errcode)) emit('imgDetection', verdict.errmsg)
+    if (verdict?.errcode === undefined) emit('uploadError')
+    else if (Number(verdict.errcode) !== 0) emit('imgDetection', verdict.errmsg)
     else handelresult(saveto)
   }
 
