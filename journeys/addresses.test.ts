@@ -1,14 +1,10 @@
 import { expect, test } from 'vitest'
-import { openApp, shown } from './openApp'
+import { logIn, openApp, shown } from './openApp'
 
 test('a copied address becomes a new one and is chosen; the region picker changes nothing by itself', async () => {
   const app = await openApp('/#/pages/login/login')
   await app.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await app.getByText('账号登录').click()
-  await app.getByPlaceholder('请输入用户名').fill('luniao')
-  await app.getByPlaceholder('请输入密码').fill('luniao123')
-  await app.getByText('已阅读并同意').click()
-  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await logIn(app)
   await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
   await app.evaluate(() => (location.hash = '#/pages/areaList/areaList'))
 

@@ -1,14 +1,10 @@
 import { expect, test } from 'vitest'
-import { openApp, shown } from './openApp'
+import { logIn, openApp, shown } from './openApp'
 
 test('a guest logs in from the personal centre, reads a message and clears the others', async () => {
   const app = await openApp('/#/pages/my/my')
   await app.getByRole('button', { name: '登录查看会员等级' }).click()
-  await app.getByText('账号登录').click()
-  await app.getByPlaceholder('请输入用户名').fill('luniao')
-  await app.getByPlaceholder('请输入密码').fill('luniao123')
-  await app.getByText('已阅读并同意').click()
-  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await logIn(app)
 
   const messages = app.getByRole('button', { name: '进度消息' })
   await shown(app).getByText('黄金会员').waitFor()

@@ -42,6 +42,15 @@ export async function openApp(
   return page
 }
 
+/** Logs in on the login page as the account that has a history. */
+export async function logIn(app: Page): Promise<void> {
+  await app.getByText('账号登录').click()
+  await app.getByPlaceholder('请输入用户名').fill('luniao')
+  await app.getByPlaceholder('请输入密码').fill('luniao123')
+  await app.getByText('已阅读并同意').click()
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+}
+
 /** The page on screen, without those that it covers or that are leaving. */
 export function shown(page: Page) {
   return page.locator('.page:not(.covered, .slide-leave-active)')

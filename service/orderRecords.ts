@@ -1,9 +1,10 @@
 import { timeText } from '../rules/dates'
 import type { OrderDetail, OrderPackage, OrderRecord } from '../rules/orderRecord'
 import { orderStatus, statusTexts } from '../rules/orders'
+import { weekday } from '../rules/pickup'
 import type { Call } from './endpoint'
-import { findRenewal } from './renewals'
 import { coinPrice, foodPerKilogram, type Order, statusOf, stepsOf, weighed } from './orders'
+import { findRenewal } from './renewals'
 
 /** An order as the app lists it. */
 export function describeOrder(order: Order, call: Call): OrderRecord {
@@ -22,7 +23,7 @@ export function describeOrder(order: Order, call: Call): OrderRecord {
     type,
     weight: isWeighed ? `${weighed(order)}KG` : order.weight,
     exdate,
-    brandweek: weekday(exdate),
+    brandweek: exdate && weekday(exdate),
     brandtime: brandtime && `${brandtime}-${brandendtime}`,
     truename,
     mobile,
@@ -55,7 +56,7 @@ export function describeWhole(order: Order, call: Call): OrderDetail {
   const canEarnEnergy = Number(order.hasEnergy)
   return {
     ...describeOrder(order, call),
-    week: weekday(exdate),
+    week: exdate && weekday(exdate),
     brandtime,
     brandendtime,
     brandnote,
@@ -109,10 +110,6 @@ function newThing(order: Order, { settings }: Call): Partial<OrderDetail> {
 function welfare({ fixed_type, earned }: Order): number | string {
   if (!earned) return ''
   return fixed_type === 'fixed_animal' ? `狗粮${earned.gift}克` : earned.yuan || ''
-}
-
-function weekday(day: string): string {
-  return ['周日', '周一', '周二', '周三', '周四', '周五', '周六'][new Date(day).getUTCDay()] ?? ''
 }
 
 const couriers = [
