@@ -153,6 +153,12 @@ export function isPaidOnSigning(
   return reward !== 'coins' && Boolean(is_new_zfb_order)
 }
 
+/** Yuan for a kilogram, with the 30% on top that some orders get. */
+export function cashPrice({ equity_xj_price, search_cash_status }: Partial<OrderDetail>): number {
+  const price = Number(equity_xj_price) * (search_cash_status ? 1.3 : 1)
+  return Number(price.toFixed(4)) || 0
+}
+
 /** The partner through whom appliances are paid for in transit, and not at the door. */
 export function isApplianceShipped(channel = ''): boolean {
   return ['env_shunfengjiadianhuishou', 'env_shunfengjiadianhuishouapp'].includes(channel)

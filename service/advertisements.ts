@@ -1,4 +1,5 @@
 import type { Endpoints } from './endpoint'
+import { coinGoods } from './mallGoods'
 
 /** One advertisement; a tap on it is a navigation command. */
 interface Advertisement {
@@ -40,8 +41,10 @@ const slots: Record<string, Advertisement[]> = {
 
 export const advertisements: Endpoints = {
   'ad/list': ({ text, settings }) => ({ data: { ad: fill(text('adid'), settings.pictureBase) } }),
-  /** the list of one slot alone */
-  'mall/list'({ text, settings }) {
+  /** the list of one slot alone; without a slot, goods of the mall */
+  'mall/list'(call) {
+    const { text, settings } = call
+    if (!text('adid')) return { data: coinGoods(call) }
     const ad = fill(text('adid'), settings.pictureBase)[text('adid')]
     return { data: { ad } }
   },

@@ -21,6 +21,12 @@ export const bookingOffers: Endpoints = {
     }
   },
 
+  'brand/equity_project': () => ({
+    data: Object.fromEntries(
+      charities.map(({ name }, index) => [projectNames[index], { title: name }]),
+    ),
+  }),
+
   'promotioncoupon/order_coupon_equity': (call) => ({
     data: { first_card: Number(isFirstOrder(call.store, needUser(call))) },
   }),
@@ -55,15 +61,18 @@ function counts({ store }: Call) {
   }
 }
 
-/** The charity projects by the names that the service has for them. */
+/** What the service calls the charity projects, in their order. */
+const projectNames = ['zzs', 'lldw', 'lnss', 'axzl']
+
 function projects(pictureBase: string) {
-  const names = ['zzs', 'lldw', 'lnss', 'axzl']
   const describe = ({ name, gift, effect, picture }: (typeof charities)[number]) => ({
     image: `${pictureBase}/${picture}`,
     title: `${name} 捐${gift}`,
     subtitle: effect,
   })
-  return Object.fromEntries(charities.map((charity, index) => [names[index], describe(charity)]))
+  return Object.fromEntries(
+    charities.map((charity, index) => [projectNames[index], describe(charity)]),
+  )
 }
 
 /**

@@ -1,5 +1,10 @@
 import { randomInt } from 'node:crypto'
-import { isApplianceShipped, isPaidOnSigning, type OrderDetail } from '../rules/orderRecord'
+import {
+  cashPrice,
+  isApplianceShipped,
+  isPaidOnSigning,
+  type OrderDetail,
+} from '../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../rules/orders'
 import { rewardSettings } from '../rules/rewardSettings'
 import { type Call, Refusal } from './endpoint'
@@ -49,6 +54,8 @@ export interface Order {
   /** how the user rated it, and whether the coins for that were collected */
   rating?: { level: string; tags: string; comment: string; isRewarded?: boolean }
   isShared?: boolean
+  /** whether the puzzle piece that it earned was announced */
+  isPieceShown?: boolean
   /** how many parcels it makes, when more than one */
   parcels?: number
   /** what only a few orders have, as their record tells it */
@@ -172,10 +179,14 @@ function earningsOf(order: Order): Earnings {
   const weight = weighed(order)
   const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
   const earned = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
-  if (kind === 'fixed_credit') {
-    earned.coins = Math.round(weight * coinPrice(order)) + (order.isFirst ? firstOrderCoins : 0)
+  // an order without a kind earns coins too
+  if (!kind || kind === 'fixed_credit') {
+    const more = kind && order.isFirst ? firstOrderCoins : 0
+    earned.coins = Math.round(weight * coinPrice(order)) + more
   }
-  if (kind === 'fixed_fufei') earned.yuan = round(weight * cashPrice(order))
+  if (kind === 'fixed_fufei') {
+    earned.yuan = round(weight * cashPrice({ equity_xj_price: prices.price, ...order.more }))
+  }
   if (kind === 'fixed_animal') earned.gift = Math.round(weight * foodPerKilogram)
   if (['fixed_crowd', 'fixed_sell', 'fixed_axzl'].includes(kind)) {
     earned.gift = Math.round(weight * prices.heart)
@@ -186,10 +197,6 @@ function earningsOf(order: Order): Earnings {
 /** Coins for a kilogram, with the coupon that doubles them. */
 export function coinPrice({ coupon, prices }: Order): number {
   return prices.lnb * (coupon ? 2 : 1)
-}
-
-function cashPrice({ more, prices }: Order): number {
-  return prices.price * (more?.search_cash_status ? 1.3 : 1)
 }
 
 function paysOnSigning({ type, fixed_type, more }: Order): boolean {

@@ -27,6 +27,16 @@ export const records: Endpoints = {
     data: describeWhole(needOrder(call, call.need('id')), call),
   }),
 
+  /** A pickup of a puzzle's campaign earns a piece, which is announced once. */
+  'promotionnft/isnewpiece'(call) {
+    const order = needOrder(call, call.need('eventid'))
+    const isPiece = order.channel.startsWith('nft_') && Boolean(order.earned)
+    const isNew = isPiece && !order.isPieceShown
+    if (isNew) order.isPieceShown = true
+    const bottom_thumb = `${call.settings.pictureBase}/puzzle/piece.png`
+    return { data: { is_popup: Number(isNew), is_piece: Number(isPiece), bottom_thumb } }
+  },
+
   'brand/delete'(call) {
     const order = needOrder(call, call.need('id'), needUser(call))
     const { booked, accepted } = orderStatus

@@ -97,6 +97,13 @@ export function sampleOrders(now: number): Order[] {
       isShared: true,
       rating: { level: 'comment_good', tags: '流程简单', comment: '', isRewarded: true },
     }),
+    order('7702518436902175', 24 * 9, 8, {
+      channel: 'nft_1',
+      fixed_type: '',
+      isShared: true,
+      more: { can_get_flower: 1 },
+      rating: { level: 'comment_good', tags: '', comment: '', isRewarded: true },
+    }),
     order('1485906327570982', 24 * 12, 8, {
       ...parents,
       fixed_type: 'fixed_fufei',

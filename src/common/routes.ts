@@ -2,8 +2,16 @@ import { pageEntry, type Route } from './page-table'
 import { address, environment, MD5 } from './request'
 import { globalState } from './state'
 import { user } from './user'
+import { emit } from '@/platform/events'
 import * as pages from '@/platform/pages'
 import { request } from '@/platform/request'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** the home tab shows its charity section */
+    entPosition: true
+  }
+}
 
 /**
  * Opens a page of the app with its values; the page gets them as they are. A tab comes to the
@@ -32,6 +40,12 @@ export function navt(text: string): void {
 
 export function index(): void {
   void pages.switchTab('/pages/index/index')
+}
+
+/** The home tab at its charity section. */
+export function goIndex(): void {
+  emit('entPosition', true)
+  index()
 }
 
 /** The records tab. */

@@ -1,3 +1,5 @@
+import { showToast } from './dialogs'
+
 /** Puts a text on the clipboard, also on a page whose address browsers don't count as safe. */
 export async function copyText(text: string): Promise<void> {
   if (navigator.clipboard) return navigator.clipboard.writeText(text)
@@ -16,4 +18,10 @@ export async function readText(): Promise<string> {
   } catch {
     return ''
   }
+}
+
+/** The same, and says so. */
+export async function copy(text: string): Promise<void> {
+  await copyText(text)
+  showToast('复制成功', 'success')
 }

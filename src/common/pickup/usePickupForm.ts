@@ -42,11 +42,7 @@ export type PickupForm = ReturnType<typeof usePickupForm>
 export function usePickupForm(options: Options) {
   const { isShown } = usePage()
   const channel = globalState.channelId
-  let isBooked = false
-  const { address, region } = usePickupAddress(
-    options.region ?? (() => ({ type: 'clothes' })),
-    () => isBooked,
-  )
+  const { address, region } = usePickupAddress(options.region ?? (() => ({ type: 'clothes' })))
   const { isBusy, submit, untilShown } = useSubmitLock()
   const { explain, ...refusal } = useBookingRefusal()
 
@@ -134,13 +130,11 @@ export function usePickupForm(options: Options) {
       },
       { refusal: false, loading: '正在提交' },
     )
-    if (ok) {
-      isBooked = true
-      const id = data?.brand_order_id ?? ''
-      await options.onBooked(id)
+    if (ok && data) {
+      await options.onBooked(data.brand_order_id)
       // a page that covers the form meanwhile isn't replaced
       while (!isShown.value) await untilShown()
-      await redirect('/pages/qr/qr', { ...success, id })
+      await redirect('/pages/qr/qr', { ...success, id: data.brand_order_id })
     } else if (message !== undefined) {
       void explain(message, code)
     }
@@ -151,7 +145,6 @@ export function usePickupForm(options: Options) {
     ...toRefs(state),
     ...refusal,
     address,
-    region,
     mode,
     time,
     isBusy,

@@ -1,0 +1,142 @@
+import { computed, reactive, toRefs } from 'vue'
+import type { OrderDetail } from '@rules/orderRecord'
+import { orderStatus, statusTexts } from '@rules/orders'
+import { pointReport } from '@/common/api'
+import { askService, type Options } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { openPartnerCentre } from '@/common/partner'
+import type { Parameters } from '@/common/request'
+import { asUser } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+import type { Good } from '@/components/my-good/my-good'
+import { showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+/** A piece of the puzzle that the order may have earned. */
+interface Piece {
+  /** the piece is new: it is announced with its picture */
+  is_popup?: unknown
+  bottom_thumb?: string
+  is_piece?: unknown
+}
+
+interface Partner {
+  is_hhr?: string | number
+  hhr_status?: string | number
+}
+
+/** The charity projects by the service's names for them. */
+type Projects = Partial<Record<string, { title: string }>>
+
+/** Partners whose cash orders can't be given to a good cause. */
+const fixedChannels = new Set([
+  'taobaoC',
+  'meituan',
+  'sousuojiajia',
+  'env_shunfengjiadianhuishou',
+  'env_shunfengjiadianhuishouapp',
+])
+
+export function useJlshow() {
+  const { id, channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+
+  const state = reactive({
+    main: undefined as OrderDetail | undefined,
+    textdata: [] as Good[],
+    equityProject: {} as Projects,
+    /** whether the order has earned a piece of the puzzle */
+    nft: false,
+    /** the announcement of a new piece, and the piece */
+    mapbox: false,
+    mapimg: '',
+    /** whether giving the cash away may still be offered on this page */
+    gyEquityFlag: true,
+    gyBoxFlag: false,
+  })
+  let partner: Partner | undefined
+
+  void nftis()
+  pointReport('global_user,global_user_unique,global_new_user_unique')
+
+  const canGive = computed(() => state.gyEquityFlag && isCashOffer(state.main))
+
+  const getMain = loadOnShow(
+    () =>
+      ask<OrderDetail>(
+        { php: 'brand', action: 'orderinfo', id, version: 4, ...signed() },
+        { loading: '加载中', refusal: {} },
+      ),
+    (order) => {
+      state.main = order
+      if (canGive.value) pointReport('zgyfc_show,zgyfc_show_unique')
+    },
+  )
+  loadOnShow(hhrInfo, (answer) => (partner = answer))
+  loadOnShow(
+    () =>
+      ask<Good[]>({
+        php: 'mall',
+        action: 'list',
+        username: user.value?.username ?? '',
+        app: globalState.app,
+      }),
+    (goods) => (state.textdata = goods.slice(0, 6)),
+  )
+  loadOnShow(
+    () => ask<Projects>({ php: 'brand', action: 'equity_project' }),
+    (projects) => (state.equityProject = projects),
+  )
+
+  async function nftis(): Promise<void> {
+    const request = { php: 'promotionnft', action: 'isnewpiece', event: 'brandorder', eventid: id }
+    const piece = await ask<Piece>({ ...request, ...signed() })
+    if (!piece) return
+    state.nft = Boolean(piece.is_popup || piece.is_piece)
+    state.mapbox = Boolean(piece.is_popup)
+    state.mapimg = piece.bottom_thumb ?? ''
+  }
+
+  async function hhrInfo(): Promise<Partner | undefined> {
+    if (!user.value) return undefined
+    const who = { username: user.value.username, merchant_id: 1 }
+    return ask<Partner>({ php: 'envcash', action: 'partner_info', ...who, ...signed() })
+  }
+
+  /** Opens the offer to give the cash away. */
+  function give(): void {
+    state.gyBoxFlag = true
+    pointReport('zgyfc_click,zgyfc_click_unique,zgytc_show,zgytc_show_unique')
+  }
+
+  function given(): void {
+    showToast('权益修改成功')
+    void getMain()
+  }
+
+  return {
+    ...toRefs(state),
+    canGive,
+    give,
+    given,
+    incomeHhr: () => asUser(() => openPartnerCentre(partner)),
+  }
+}
+
+const signed = () => ({ appkey: globalState.appkey, sign_type: 'md5' })
+
+/** What the service answers; nothing where it refuses or can't be reached. */
+async function ask<Data>(
+  parameters: Parameters,
+  options: Options = { refusal: false },
+): Promise<Data | undefined> {
+  const { ok, data } = await askService<Data>(parameters, options)
+  return ok ? data : undefined
+}
+
+function isCashOffer(order?: OrderDetail): boolean {
+  if (order?.fixed_type !== 'fixed_fufei' || order.type === 'book') return false
+  const isBooked = order.statustext === statusTexts[orderStatus.booked]
+  return isBooked && !fixedChannels.has(order.channel ?? '')
+}

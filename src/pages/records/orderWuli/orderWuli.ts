@@ -1,0 +1,55 @@
+import { computed, reactive, toRefs } from 'vue'
+import type { OrderDetail } from '@rules/orderRecord'
+import { askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { usePage } from '@/platform/page'
+import { settings } from '@/platform/settings'
+import { stepsOf } from './steps'
+
+export function useOrderWuli() {
+  const { id } = usePage().query
+  const state = reactive({
+    main: undefined as OrderDetail | undefined,
+    /** the place of the chosen package in the list */
+    packageActive: 0,
+  })
+
+  const wuliuListMult = computed(() => state.main?.express_info ?? [])
+  const packageItem = computed(() => wuliuListMult.value[state.packageActive])
+  const isNamed = computed(() => state.main?.appkey !== settings.noCourierKey)
+
+  loadOnShow(getMain, (order) => {
+    state.main = order
+    if (!packageItem.value) state.packageActive = 0
+  })
+
+  async function getMain(): Promise<OrderDetail | undefined> {
+    const { appkey } = globalState
+    const request = { php: 'brand', action: 'orderinfo', appkey, id, version: 3, sign_type: 'md5' }
+    const { ok, data } = await askService<OrderDetail>(request, { loading: '加载中' })
+    return ok ? data : undefined
+  }
+
+  /** Who carries the chosen package; some partners' couriers stay unnamed. */
+  const courier = computed(() => {
+    const { express_company: name, express_code: code, express_tel } = packageItem.value ?? {}
+    if (!name || state.main?.type === 'appliances' || !isNamed.value) return undefined
+    return { name, code, phones: express_tel ? express_tel.split('或') : [] }
+  })
+
+  function goSc(): void {
+    void open(
+      state.main?.type === 'appliances' ? '/pages/Appliances/Appliances' : '/pages/yuyue/yuyue',
+    )
+  }
+
+  return {
+    ...toRefs(state),
+    wuliuListMult,
+    courier,
+    steps: computed(() => stepsOf(packageItem.value?.details ?? [], isNamed.value)),
+    goSc,
+  }
+}
