@@ -10,6 +10,7 @@ import { payTrade } from './payments'
 import { drawPicture } from './pictures'
 import { Store } from './store'
 import { uploads } from './uploads'
+import { webForms } from './webForms'
 import { readWebPage } from './webPages'
 
 /** Everything that the app asks for beside its own files. */
@@ -57,6 +58,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
       'Cache-Control': 'max-age=86400',
     }),
   )
+  service.route('/', webForms(store, now))
   service.get('/web/*', ({ req, html }) => {
     const page = readWebPage(req.path.slice('/web'.length))
     return html(page.text, page.isFound ? 200 : 404)

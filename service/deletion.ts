@@ -1,9 +1,10 @@
+import { dayText, timeText } from '../rules/dates'
 import { orderStatus } from '../rules/orders'
 import { type Call, type Endpoints, type Reply, Refusal } from './endpoint'
+import { openMallOrders } from './mallOrders'
 import { ordersOf, statusOf } from './orders'
 import { securityQuestions } from './securityQuestions'
 import { content } from './store'
-import { writeTime } from './time'
 import { needOwner, type User } from './users'
 
 /** The steps by which a user deletes the account; `method` names the step. */
@@ -44,12 +45,13 @@ const steps: Partial<Record<string, (call: Call, user: User) => Reply>> = {
   },
 }
 
-const dayOf = (moment: number) => writeTime(moment).slice(0, 10)
+const dayOf = (moment: number) => dayText(new Date(moment))
 
 interface Obstacle {
   title: string
   content: string
   brandorder?: { id: string; created: string }[]
+  order?: { itemid: string; addtime: string }[]
 }
 
 /** What an account has to fulfil, and what stands against it. */
@@ -66,12 +68,22 @@ const conditions: {
         (order) => statusOf(order, call) !== orderStatus.signed,
       )
       if (!open.length) return undefined
-      const brandorder = open.map(({ id, bookedAt }) => ({ id, created: writeTime(bookedAt) }))
+      const brandorder = open.map(({ id, bookedAt }) => ({ id, created: timeText(bookedAt) }))
       return {
         title: '还有进行中的回收订单',
         content: '请等订单完成或取消预约后再来。',
         brandorder,
       }
+    },
+  },
+  {
+    title: '没有未收货的商城订单',
+    text: '已经付款的商品，请先确认收货。',
+    find({ store }, { username }) {
+      const open = openMallOrders(store, username)
+      if (!open.length) return undefined
+      const order = open.map(({ itemid, addtime }) => ({ itemid, addtime }))
+      return { title: '还有未收货的商城订单', content: '请收到商品并确认收货后再来。', order }
     },
   },
   {

@@ -10,6 +10,8 @@ export interface MallOrder {
   /** the order's number */
   gid: string
   buyer: string
+  /** when it was ordered, as people read it */
+  addtime: string
   status: keyof typeof statusTexts
   mallid: string
   title: string
@@ -114,6 +116,13 @@ export function markPaid(call: Moment, gid: string, yuan: number): void {
   if (buyer.credit < coins) throw new Refusal('鹭鸟币余额不足！')
   buyer.credit -= coins
   for (const line of order) line.status = line.group ? '10' : '2'
+}
+
+/** What a user has paid for and not received yet. */
+export function openMallOrders(store: Store, username: string): MallOrder[] {
+  return lines(store).filter(
+    ({ buyer, status }) => buyer === username && ['2', '3', '10'].includes(status),
+  )
 }
 
 function linesOf(store: Store, gid: string): MallOrder[] {

@@ -1,7 +1,7 @@
+import { timeText } from '../rules/dates'
 import { type Call, type Endpoints, Refusal } from './endpoint'
 import { sampleMessages, welcome } from './sampleMessages'
 import { content } from './store'
-import { writeTime } from './time'
 import { needUser } from './users'
 
 /** What the service tells one user. */
@@ -73,7 +73,7 @@ function describe(message: Message, { settings }: Call) {
     itemid,
     type,
     is_system: title ? '0' : '1',
-    created_at: writeTime(message.sentAt),
+    created_at: timeText(message.sentAt).slice(0, 16),
     title,
     subhead,
     thumb: thumb ? `${settings.pictureBase}/${thumb}` : '',

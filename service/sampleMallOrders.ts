@@ -1,3 +1,4 @@
+import { timeText } from '../rules/dates'
 import type { MallOrder } from './mallOrders'
 
 /** What the sample account has ordered in the mall. */
@@ -43,6 +44,10 @@ export function sampleMallOrders(): MallOrder[] {
   ]
 }
 
+/** The numbers of orders count up by so many milliseconds. */
+const pace = 170
+const newest = 3_308_200_000
+
 function order(
   gid: string,
   status: MallOrder['status'],
@@ -54,6 +59,7 @@ function order(
     itemid: gid,
     gid,
     buyer: 'luniao',
+    addtime: timeText(Date.now() - (newest - Number(gid)) * pace),
     status,
     mallid: '801',
     title,

@@ -21,10 +21,11 @@ export class Store {
     return this.data[name] as Content
   }
 
-  /** Drops what belongs to a user: lists name the owner as `username`, maps have the name as key. */
+  /** Drops what belongs to a user: lists name the owner (in the mall the buyer), maps have the name as key. */
   forget(username: string): void {
     for (const [name, kept] of Object.entries(this.data)) {
-      if (Array.isArray(kept)) this.data[name] = kept.filter((one) => one.username !== username)
+      if (Array.isArray(kept))
+        this.data[name] = kept.filter((one) => (one.username ?? one.buyer) !== username)
       else delete (kept as Record<string, unknown>)[username]
     }
   }

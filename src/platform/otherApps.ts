@@ -18,7 +18,7 @@ export function loginAlipay(authInfo: string): Promise<string> {
 }
 
 async function authorize(app: string): Promise<string> {
-  const text = `浏览器里打不开${app}，这里用一个试用账号代替。允许青鹭鸟使用它登录吗？`
+  const text = `浏览器里打不开${app}，这里用一个试用账号代替。允许青鹭鸟使用它吗？`
   const isGranted = await ask(text, { title: `${app}授权`, cancel: '拒绝', confirm: '允许' })
   if (!isGranted) throw new Error(`${app}: the user refused`)
   return phoneValue(app === '微信' ? 'weixin' : 'alipay')
