@@ -23,7 +23,7 @@ export function securityQuestions(user: User) {
   )
 
   const questions: [question: string, answers: Answer[]][] = [
-    ['您现在的昵称是', choose(passport, ['青青子衿', '阿木', '向日葵', '小满'], username)],
+    ['您现在的昵称是', choose(passport, ['鹭友7c1a', '阿木', '鹭友e830', '小满'], username)],
     ['下面哪一个是您的头像', choose(username, faces, username).map(asPicture)],
     mobile
       ? ['您绑定的手机号后四位是', choose(ending(0), [1307, 4219, 7083].map(ending), username)]

@@ -14,7 +14,7 @@ export async function callService(refusal = '您的权限未开，请先打开�
   if (globalState.osName === 'ios' || (await requestPermission('call'))) {
     dial(settings.servicePhone)
   } else if (await ask(refusal)) {
-    await openPhoneSettings('call')
+    await openPhoneSettings()
   }
 }
 

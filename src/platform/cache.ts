@@ -12,8 +12,12 @@ export function cacheSize(): number {
   return [...sizes.values()].reduce((sum, size) => sum + size, 0)
 }
 
-/** Makes the browser drop them; only an answer of the app's server can do that. */
-export async function clearCache(): Promise<void> {
-  await fetch('/cache/clear', { method: 'POST' })
-  performance.clearResourceTimings()
+/** Makes the browser drop them, and tells whether it did; only an answer of the app's server can do that. */
+export async function clearCache(): Promise<boolean> {
+  const isCleared = await fetch('/cache/clear', { method: 'POST' }).then(
+    ({ ok }) => ok,
+    () => false,
+  )
+  if (isCleared) performance.clearResourceTimings()
+  return isCleared
 }

@@ -1,4 +1,5 @@
 import { phoneValue } from './device'
+import { isGranted } from './permissions'
 import { present } from './sheets'
 
 export interface PushMessage {
@@ -27,8 +28,9 @@ export function onPush(handlers: { receive: Handler; click: Handler }): void {
   addEventListener('push', (event) => handlers.receive((event as CustomEvent).detail ?? {}))
 }
 
-/** Puts up a notification of the phone. */
+/** Puts up a notification of the phone, if its owner lets the app do so. */
 export async function notify(message: PushMessage): Promise<void> {
   const { title } = message
+  if (!isGranted('notification')) return
   if (await present(() => import('./PhoneNotification.vue'), { title })) clicked(message)
 }

@@ -19,7 +19,7 @@ async function explain(failure: string): Promise<void> {
   const isDenied = failure.includes('deny')
   const question = { title: '未授权', confirm: '去授权' }
   if (isDenied && (await ask('请先授权青鹭鸟‘添加到相册’', question))) {
-    return openPhoneSettings('photo')
+    return openPhoneSettings()
   }
   const isOther = !isDenied && failure.includes('type')
   showToast(isOther ? '图片格式有误，保存失败' : '保存失败', 'error')

@@ -55,8 +55,7 @@ export function useSetting() {
   }
 
   async function clearCache(): Promise<void> {
-    if (!(await ask('确定清除缓存吗?'))) return
-    await appCache.clearCache()
+    if (!(await ask('确定清除缓存吗?')) || !(await appCache.clearCache())) return
     showToast('清除成功')
     getCache()
   }
