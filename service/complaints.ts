@@ -1,8 +1,8 @@
+import { timeText } from '../rules/dates'
 import { randomInt } from 'node:crypto'
 import { questionProof } from '../rules/signature'
 import { type Call, type Endpoint, type Endpoints, Refusal } from './endpoint'
 import { content } from './store'
-import { writeTime } from './time'
 import { needUser } from './users'
 
 /** A question, a complaint or a suggestion to the customer service. */
@@ -86,7 +86,7 @@ export const customerService: Endpoints = {
         typename: types[one.typeid].typename,
         status: statusOf(one, call),
         content: one.text,
-        addtime: writeTime(one.writtenAt),
+        addtime: timeText(one.writtenAt).slice(0, 16),
       })),
     }
   }),
