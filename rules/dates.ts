@@ -9,6 +9,11 @@ export function timeText(moment: number): string {
   return new Date(moment).toLocaleString('sv-SE')
 }
 
+/** The same without its seconds. */
+export function minuteText(moment: number): string {
+  return timeText(moment).slice(0, 16)
+}
+
 export function twoDigits(number: number): string {
   return String(number).padStart(2, '0')
 }

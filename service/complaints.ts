@@ -1,4 +1,4 @@
-import { timeText } from '../rules/dates'
+import { minuteText } from '../rules/dates'
 import { randomInt } from 'node:crypto'
 import { questionProof } from '../rules/signature'
 import { type Call, type Endpoint, type Endpoints, Refusal } from './endpoint'
@@ -86,7 +86,7 @@ export const customerService: Endpoints = {
         typename: types[one.typeid].typename,
         status: statusOf(one, call),
         content: one.text,
-        addtime: timeText(one.writtenAt).slice(0, 16),
+        addtime: minuteText(one.writtenAt),
       })),
     }
   }),
@@ -125,7 +125,7 @@ export const customerService: Endpoints = {
         img: found.pictures,
         status,
         reply: isAnswered ? reply : '',
-        edittime: isAnswered ? writeTime(found.writtenAt + answeredAfter(call)) : '',
+        edittime: isAnswered ? minuteText(found.writtenAt + answeredAfter(call)) : '',
         editor: isAnswered ? '客服小鹭' : '',
       },
     }

@@ -1,4 +1,4 @@
-import { timeText } from '../rules/dates'
+import { minuteText } from '../rules/dates'
 import { type Call, type Endpoints, Refusal } from './endpoint'
 import { sampleMessages, welcome } from './sampleMessages'
 import { content } from './store'
@@ -73,7 +73,7 @@ function describe(message: Message, { settings }: Call) {
     itemid,
     type,
     is_system: title ? '0' : '1',
-    created_at: timeText(message.sentAt).slice(0, 16),
+    created_at: minuteText(message.sentAt),
     title,
     subhead,
     thumb: thumb ? `${settings.pictureBase}/${thumb}` : '',
