@@ -77,7 +77,7 @@ export function describeWhole(order: Order, call: Call): OrderDetail {
 }
 
 /** The tags that each rating offers. */
-const ratingTags = {
+export const ratingTags = {
   comment_negative: ['没有按时上门', '态度不好', '称重不准', '乱收费用', '迟迟不上门'],
   comment_general: ['上门稍晚', '沟通一般', '流程有点慢', '奖励可以更多'],
   comment_good: ['上门准时', '态度热情', '称重准确', '流程简单', '奖励到账快'],

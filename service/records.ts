@@ -1,7 +1,7 @@
 import { orderStatus } from '../rules/orders'
 import { charities } from '../rules/rewards'
 import { type Call, type Endpoints, Refusal } from './endpoint'
-import { describeOrder, describeWhole } from './orderRecords'
+import { describeOrder, describeWhole, ratingTags } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from './orders'
 import { giveCoins, needUser } from './users'
 
@@ -76,6 +76,7 @@ export const records: Endpoints = {
     needStatus(call, order, [orderStatus.signed], '订单签收后才能评价')
     if (order.rating) throw new Refusal('这笔订单已经评价过了')
     const level = call.need('level')
+    if (!Object.hasOwn(ratingTags, level)) throw new Refusal('请选择评价')
     order.rating = { level, tags: call.text('tag'), comment: call.text('content') }
     return { message: '评价成功' }
   },

@@ -3,13 +3,6 @@ import { svg, write } from './svg'
 
 const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const goods = (subject: string, colour: string): Drawing => ({ kind: 'tile', subject, colour })
-const source = (subject: string, colour: string): Drawing => ({
-  kind: 'tile',
-  subject,
-  colour,
-  size: [80, 80],
-})
-
 const button = (words: string, colour: string) =>
   svg(
     360,
@@ -26,10 +19,10 @@ export const records: Drawings = {
   [`${jilu}/clothes_*`]: icon('t-shirt'),
   [`${jilu}/books_*`]: icon('books'),
   'image/ali/appliances/appliances_*': icon('television'),
-  [`${jilu}/comeImg/app.png`]: source('mobile-phone', '#ffe1de'),
-  [`${jilu}/comeImg/wx.png`]: source('speech-balloon', '#d8f3df'),
-  [`${jilu}/comeImg/ali.png`]: source('credit-card', '#dcebff'),
-  [`${jilu}/comeImg/*`]: source('delivery-truck', '#efe9e4'),
+  [`${jilu}/comeImg/app.png`]: icon('mobile-phone'),
+  [`${jilu}/comeImg/wx.png`]: icon('speech-balloon'),
+  [`${jilu}/comeImg/ali.png`]: icon('credit-card'),
+  [`${jilu}/comeImg/*`]: icon('delivery-truck'),
   [`${jilu}/double_tag.png`]: { kind: 'tile', colour: '#ffe2ad', size: [100, 36] },
   [`${jilu}/redPacket .png`]: icon('red-envelope'),
   [`${jilu}/redPacketBig.png`]: icon('red-envelope'),
