@@ -32,12 +32,12 @@ export const achievements: Endpoints = {
   'user/attainment'(call) {
     const user = findUser(call)
     const held = allMedals.filter((medal) => isLit(medal, user, call))
-    const shown = (held.length ? held : allMedals).slice(0, 3)
+    const shown = (held.length ? held : allMedals).slice(-3)
     return {
       data: {
         ...figures(user, call),
         avatar: `/api/avatar/show.php?username=${user?.username ?? ''}`,
-        passport: user?.passport ?? '',
+        passport: user?.passport ?? '未登录',
         medelcount: held.length,
         all_medalcount: allMedals.length,
         show_medals: shown.map((medal) => picture(medal, held.length > 0, call)),

@@ -1,0 +1,24 @@
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { logIn, openApp, shown } from './openApp'
+
+test('a user looks at new medals, saves the poster as a photo and goes back', async () => {
+  const app = await openApp('/#/pages/my/my')
+  await app.getByRole('button', { name: '登录查看会员等级' }).click()
+  await logIn(app)
+  await app.getByRole('button', { name: '我的勋章' }).click()
+
+  await app.getByRole('button', { name: '下一个（1/2）' }).click()
+  await app.getByRole('button', { name: '去看看（2/2）' }).click()
+  await app.getByRole('button', { name: '收起' }).click()
+  await app.getByRole('button', { name: '分享成就' }).click()
+  const saved = app.waitForEvent('download')
+  await app.getByRole('button', { name: '保存本地' }).click()
+  const photo = await saved
+  expect(photo.suggestedFilename()).toMatch(/\.png$/)
+  expect(readFileSync(await photo.path()).toString('latin1', 1, 4)).toBe('PNG')
+  await app.getByText('保存成功').waitFor()
+
+  await app.goBack()
+  await shown(app).getByText('分享成就').waitFor()
+})
