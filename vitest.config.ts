@@ -17,7 +17,12 @@ export default mergeConfig(
         },
         {
           extends: true,
-          test: { name: 'journeys', include: ['journeys/**/*.test.ts'], testTimeout: 30_000 },
+          test: {
+            name: 'journeys',
+            include: ['journeys/**/*.test.ts'],
+            testTimeout: 30_000,
+            hookTimeout: 60_000,
+          },
         },
       ],
     },
