@@ -84,6 +84,7 @@ test('an order stays booked for five steps, moves on with each, and is paid out 
 const wide: Partial<Order> = { weight: '10-10KG' }
 test.each<[string, Partial<Order>, Partial<User>, Partial<OrderRecord>]>([
   ['coins, and 200 for the first order', {}, { credit: 300 }, { credit: 300 }],
+  ['coins when no kind was chosen', { fixed_type: '' }, { credit: 100 }, { credit: 100 }],
   ['cash', { fixed_type: 'fixed_fufei' }, { money: 5, credit: 0 }, { fixed_welfare: 5 }],
   ['a donation', { fixed_type: 'fixed_crowd' }, { credit: 0, heart: 0 }, { hearts: 40 }],
   ['pet food', { fixed_type: 'fixed_animal' }, { money: 0 }, { fixed_welfare: '狗粮250克' }],
@@ -98,6 +99,18 @@ test.each<[string, Partial<Order>, Partial<User>, Partial<OrderRecord>]>([
   age = 70
   expect(await look(placed)).toMatchObject(record)
   expect(figures()).toMatchObject(balances)
+})
+
+test('cash that was given away goes to the good cause alone', async () => {
+  const order = book({ ...wide, fixed_type: 'fixed_fufei' })
+  const give = (kind: string) =>
+    ask('brand', 'changefixedwelfare', { brand_order_id: order.id, fixed_type: kind })
+  expect(await give('fixed_credit')).toMatchObject({ isSucess: false })
+  expect(await give('fixed_sell')).toMatchObject({ isSucess: true })
+  expect(await give('fixed_crowd')).toMatchObject({ isSucess: false })
+  age = 70
+  expect(await look(order)).toMatchObject({ fixed_type: 'fixed_sell', hearts: 40 })
+  expect(figures()).toMatchObject({ money: 0, credit: 0 })
 })
 
 test('books are paid for once they are signed for', async () => {

@@ -102,7 +102,12 @@ export function sampleOrders(now: number): Order[] {
       fixed_type: '',
       isShared: true,
       more: { can_get_flower: 1 },
-      rating: { level: 'comment_good', tags: '', comment: '', isRewarded: true },
+      rating: {
+        level: 'comment_good',
+        tags: '上门准时,奖励到账快',
+        comment: '',
+        isRewarded: true,
+      },
     }),
     order('1485906327570982', 24 * 12, 8, {
       ...parents,
@@ -126,7 +131,11 @@ export function sampleOrders(now: number): Order[] {
       weight: '10-20KG',
       fixed_type: 'fixed_sell',
       gongyi_heart_to_credit: '1',
-      rating: { level: 'comment_general', tags: '', comment: '' },
+      rating: {
+        level: 'comment_general',
+        tags: '上门稍晚',
+        comment: '晚了一会儿，不过提前打了电话。',
+      },
     }),
   ]
 }
