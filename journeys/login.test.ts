@@ -14,7 +14,14 @@ test('a guest who wants to book logs in, comes back and books', async () => {
   await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
   await app.getByLabel('3张卡券').waitFor()
   await shown(app).getByRole('button', { name: '下单回收' }).click()
-  await app.locator('[data-route="/pages/yuyue/yuyue"]').waitFor()
+  await shown(app).getByText('漕溪北路398弄12号1602室').waitFor()
+  await shown(app).getByText('10-20KG').click()
+  await shown(app).getByRole('radio', { name: '现金' }).click()
+  await shown(app).getByRole('button', { name: '确认提交' }).dblclick()
+  await shown(app).and(app.locator('[data-route="/pages/qr/qr"]')).waitFor()
+  expect(decodeURIComponent(app.url())).toMatch(/scale=10-20KG.*yyType=fixed_fufei.*id=\d{16}/)
+  await app.goBack()
+  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
 })
 
 test("the carrier's screen logs in with the phone's own number", async () => {

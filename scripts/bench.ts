@@ -52,6 +52,7 @@ const floor: Subject = {
 const browser = await openBrowser()
 const ours = await measure(browser, app)
 const bare = await measure(browser, floor)
+const booking = await measureBooking(browser, server.address)
 await browser.close()
 server.stop()
 floorServer.close()
@@ -77,6 +78,11 @@ console.table([
     measure: 'reading a copied address of 200 characters, first time',
     goal: '≤ 20 ms',
     app: `${readAddress().toFixed(1)} ms`,
+  },
+  {
+    measure: 'tap to address, time and reward',
+    goal: '≤ 1000 ms',
+    app: `${booking.toFixed(0)} ms`,
   },
 ])
 
@@ -122,6 +128,26 @@ async function measure(from: Browser, { address, move, back }: Subject) {
     moreNodes: Math.max(0, late.Nodes - early.Nodes),
     moreListeners: Math.max(0, late.JSEventListeners - early.JSEventListeners),
   }
+}
+
+/** From the booking button to a form in which all that a user needs is chosen. */
+async function measureBooking(from: Browser, address: string): Promise<number> {
+  // the region's prices come with the time, and the weight band is chosen with the reward
+  const price = '[role=radio]:first-of-type em:not(:empty)'
+  const filledForm = `.page:has(.address b):has(${price}):has(.bands [aria-pressed=true])`
+  const times: number[] = []
+  for (let round = 0; round < rounds; round++) {
+    const { page } = await openSlowly(from, address)
+    await page.evaluate(async () => {
+      const body = new URLSearchParams('action=login&username=luniao&password=luniao123')
+      const answer = await fetch('/api/app/member.php', { method: 'POST', body })
+      localStorage.setItem('key', JSON.stringify((await answer.json()).data))
+    })
+    await page.reload({ waitUntil: 'networkidle' })
+    times.push(await tap(page, '.page:not(.covered) .centre', filledForm))
+    await page.context().close()
+  }
+  return median(times)
 }
 
 async function openSlowly(from: Browser, address: string) {

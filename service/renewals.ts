@@ -89,7 +89,7 @@ export const oldForNew: Endpoints = {
       colour,
       bgcolor,
       head_thumb: picture(`head${itemid}`),
-      thumb: [picture('steps'), picture(`detail${itemid}`)],
+      thumb: [picture('steps')],
       content: isFree ? '预约回收，免费换新' : '预约回收，付邮换新',
       is_free: isFree ? '1' : '0',
       mid: itemid,

@@ -61,8 +61,48 @@ export const booking: Drawings = {
   'image/ali/yuyue/addPrice/addBtnUse.png': title('立即使用', '#fff'),
   'image/ali/yuyue/addPrice/addPriceLogin.png': title('登录领取', '#fff'),
 
+  'image/ali/newyuyue/tips.png': title('温馨提示'),
+  'image/ali/newyuyue/address.png': title('收货地址'),
+  'image/ali/newyuyue/shipping.png': title('发货说明'),
+  'image/ali/newyuyue/bubble.png': title('鹭鸟币加倍中', '#d42c40'),
+  'image/ali/newyuyue/nft.png': icon('puzzle-piece'),
+  'image/ali/newyuyue/ended.png': icon('hourglass-done'),
+  'renewals/steps.png': {
+    kind: 'banner',
+    subject: 'delivery-truck',
+    words: '寄旧衣，换新品',
+    more: '预约 · 上门 · 称重 · 发货',
+    colour: '#fff',
+    size: [750, 420],
+  },
+  ...renewalBanners(),
+  'image/ali/recycleRule/head.png': {
+    kind: 'banner',
+    subject: 'wrapped-gift',
+    words: '旧衣换好礼',
+    more: '重量达标，礼品到家',
+    colour: '#ffdfe1',
+    size: [750, 300],
+  },
   'renewals/7101.png': gift('shopping-bags', '#dcf3ea'),
   'renewals/7102.png': gift('bathtub', '#ffeddc'),
   'renewals/7103.png': gift('package', '#e2edff'),
   'renewals/7104.png': gift('roll-of-paper', '#ffe8e8'),
+}
+
+function renewalBanners(): Drawings {
+  const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
+    kind: 'banner',
+    words,
+    more,
+    subject,
+    colour,
+    size: [750, 300],
+  })
+  return {
+    'renewals/head7101.png': banner('旧衣换购物袋', '满5公斤免费换', 'shopping-bags', '#bfe9d8'),
+    'renewals/head7102.png': banner('旧衣换毛巾', '满8公斤免费换', 'soap', '#ffdcbd'),
+    'renewals/head7103.png': banner('旧衣换收纳箱', '满12公斤免费换', 'package', '#cbdfff'),
+    'renewals/head7104.png': banner('旧衣换抽纸', '满5公斤付邮换', 'roll-of-paper', '#ffd3d3'),
+  }
 }

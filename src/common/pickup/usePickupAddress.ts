@@ -19,10 +19,24 @@ export interface Region {
 }
 
 /**
- * Where a pickup takes place, found each time the page is shown: the address that was just chosen,
- * or else the default one. What its region pays goes into the global state.
+ * The address that the user chose in the address book, or else the default one; `null` when there is
+ * none, and nothing when the service doesn't say.
  */
-export function usePickupAddress(regionCheck: () => Values) {
+export async function findAddress(): Promise<Address | null | undefined> {
+  const chosen = chosenAddress()
+  if (chosen || !user.value) return chosen ?? null
+  const { username, token: auth } = user.value
+  const request = { php: 'user', action: 'listaddress', username, auth }
+  const reply = await askService<Address[] | null>(request, { loading: '加载中' })
+  return reply.ok ? (defaultAddress(reply.data ?? []) ?? null) : undefined
+}
+
+/**
+ * Where a pickup takes place, found each time the page is shown: the address that was just chosen,
+ * or else the default one. What its region pays goes into the global state. Once the order is
+ * booked, nothing changes any more.
+ */
+export function usePickupAddress(regionCheck: () => Values, isBooked: () => boolean) {
   const state = reactive({
     /** `null`: the user has none; nothing: not known yet */
     address: undefined as Address | null | undefined,
@@ -35,26 +49,17 @@ export function usePickupAddress(regionCheck: () => Values) {
   onShow(load)
 
   async function load(): Promise<void> {
+    if (isBooked()) return
     const turn = ++visit
     dropEmptyUser()
     if (state.address?.username !== user.value?.username) state.address = undefined
-    const address = chosenAddress() ?? (await area())
+    const address = await findAddress()
     if (turn !== visit) return
-    state.address = address
-    const region = await kts(address)
+    state.address = address === undefined ? (state.address ?? null) : address
+    const region = await kts(state.address)
     if (turn !== visit || !region) return
     state.region = region
     globalState.qyPrice = region.welfare ?? {}
-  }
-
-  /** The default address of the address book. */
-  async function area(): Promise<Address | null> {
-    if (!user.value) return null
-    const { username, token: auth } = user.value
-    const request = { php: 'user', action: 'listaddress', username, auth }
-    const reply = await askService<Address[] | null>(request, { loading: '加载中' })
-    const known = reply.ok ? defaultAddress(reply.data ?? []) : state.address
-    return known ?? null
   }
 
   /** The region check. */

@@ -42,7 +42,11 @@ export type PickupForm = ReturnType<typeof usePickupForm>
 export function usePickupForm(options: Options) {
   const { isShown } = usePage()
   const channel = globalState.channelId
-  const { address, region } = usePickupAddress(options.region ?? (() => ({ type: 'clothes' })))
+  let isBooked = false
+  const { address, region } = usePickupAddress(
+    options.region ?? (() => ({ type: 'clothes' })),
+    () => isBooked,
+  )
   const { isBusy, submit, untilShown } = useSubmitLock()
   const { explain, ...refusal } = useBookingRefusal()
 
@@ -130,11 +134,13 @@ export function usePickupForm(options: Options) {
       },
       { refusal: false, loading: '正在提交' },
     )
-    if (ok && data) {
-      await options.onBooked(data.brand_order_id)
+    if (ok) {
+      isBooked = true
+      const id = data?.brand_order_id ?? ''
+      await options.onBooked(id)
       // a page that covers the form meanwhile isn't replaced
       while (!isShown.value) await untilShown()
-      await redirect('/pages/qr/qr', { ...success, id: data.brand_order_id })
+      await redirect('/pages/qr/qr', { ...success, id })
     } else if (message !== undefined) {
       void explain(message, code)
     }
@@ -145,6 +151,7 @@ export function usePickupForm(options: Options) {
     ...toRefs(state),
     ...refusal,
     address,
+    region,
     mode,
     time,
     isBusy,

@@ -1,0 +1,65 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { user } from '@/common/user'
+import { redirect } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
+import { useNewyuyue } from './newyuyue'
+
+beforeEach(logIn)
+afterEach(() => vi.useRealTimers())
+
+async function book(channelId: string) {
+  const { logic, show, titleBar } = openPage(useNewyuyue, { channelId })
+  await vi.waitFor(() => expect(logic.form.pickup && logic.renew.value).toBeDefined())
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  void logic.form.formSubmit()
+  return { ...logic, show, titleBar }
+}
+
+function sent(php: string, action: string) {
+  const calls = vi.mocked(fetch).mock.calls.map(([url]) => new URL(String(url), 'http://localhost'))
+  const call = calls.find(
+    ({ pathname, searchParams }) =>
+      pathname.endsWith(`/${php}.php`) && searchParams.get('action') === action,
+  )
+  return Object.fromEntries(call?.searchParams ?? [])
+}
+
+test('the free new thing goes to an address of its own, once the user has seen it', async () => {
+  const { confirmation, form, show, titleBar } = await book('7102')
+  await vi.waitFor(() => expect(confirmation.isOpen).toBe(true), 5000)
+  expect(titleBar.background).toBe('#c2571b')
+  expect(sent('form', 'add')).toMatchObject({
+    channel: '7102',
+    brandexpress: '顺丰速运',
+    fixed_type: 'fixed_renew',
+    fixed_content: '7102',
+    fixed_truename: '陈小鹭',
+    fixed_address: '上海市上海市徐汇区漕溪北路398弄12号1602室',
+  })
+
+  await confirmation.zerobtn()
+  expect(confirmation.isOpen).toBe(true)
+  await show(false)
+  const other = { ...form.address, username: user.value!.username, truename: '陈建国' }
+  setStorage('defarea', { area: other })
+  await show(true)
+  await vi.waitFor(() => expect(confirmation.address?.truename).toBe('陈建国'))
+  expect(form.address?.truename).toBe('陈小鹭')
+
+  await vi.advanceTimersByTimeAsync(3000)
+  await confirmation.zerobtn()
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
+  expect(sent('user', 'addrenewaddress')).toMatchObject({ name: '陈建国' })
+})
+
+test('a new thing that costs postage asks for no address', async () => {
+  await book('7104')
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
+  expect(sent('form', 'add')).not.toHaveProperty('fixed_type')
+  expect(vi.mocked(redirect).mock.calls[0][1]).toMatchObject({
+    yyType: 'fixed_renew',
+    channelId: '7104',
+  })
+})

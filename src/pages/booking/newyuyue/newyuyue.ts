@@ -1,0 +1,117 @@
+import { computed, ref, shallowRef } from 'vue'
+import { pointReport } from '@/common/api'
+import { askService } from '@/common/askService'
+import { useAntForest } from '@/common/pickup/useAntForest'
+import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { globalState } from '@/common/state'
+import { showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { useGiftAddress } from './giftAddress'
+
+/** An old-for-new activity, as the operator dresses it. */
+interface Renewal {
+  colour: string
+  bgcolor: string
+  head_thumb: string
+  thumb: string[]
+  /** the text of the button */
+  content: string
+  /** "1": the new thing comes free with the pickup */
+  is_free: string | number
+  /** the id of the new thing */
+  mid: string
+  /** the kilograms that it takes */
+  weight: number | string
+}
+
+interface Activity {
+  /** 0: the activity follows in `renew` */
+  renew_status: number | string
+  /** 0: it has ended */
+  status: number | string
+  renew?: Renewal
+}
+
+export function useNewyuyue() {
+  const { query, setTitleBar } = usePage()
+  const channel = query.channelId || globalState.channelId
+  reportOpening()
+
+  const renew = shallowRef<Renewal>()
+  const hasEnded = ref(false)
+  const isFree = computed(() => String(renew.value?.is_free) === '1')
+  void gift()
+
+  async function gift(): Promise<void> {
+    const { appkey } = globalState
+    const request = { php: 'promotionrenew', action: 'show', appkey, channel, sign_type: 'md5' }
+    const reply = await askService<Activity>(request, { refusal: false })
+    if (!reply.ok || !reply.data) return
+    const { renew_status, status, renew: activity } = reply.data
+    const isDescribed = Number(renew_status) === 0
+    hasEnded.value = Number(status) === 0 || (isDescribed && !activity)
+    if (!isDescribed || !activity) return
+    renew.value = activity
+    setTitleBar({ background: activity.colour, color: 'white' })
+  }
+
+  const { checked } = useAntForest()
+  const confirmation = useGiftAddress()
+
+  const form = usePickupForm({
+    region: () => ({ type: 'book' }),
+    order: () => {
+      const { express, express_status } = form.region ?? {}
+      const brandexpress = Number(express_status) === 1 ? (express?.[0] ?? '') : ''
+      return { brandexpress, channel, ...(isFree.value && describeGift()) }
+    },
+    async onBooked(id) {
+      reportBooking(id, query.point_channel)
+      if (!isFree.value) return
+      showToast('预约成功')
+      await new Promise((resolve) => setTimeout(resolve, 2000))
+      await confirmation.ask(id, form.address!)
+    },
+    success: () => ({ channelId: channel, newtype: '1', yyType: 'fixed_renew' }),
+  })
+  form.scaleflag = 1
+
+  /** The new thing goes to the pickup's address, unless the user then names another. */
+  function describeGift() {
+    const { truename, mobile, province, city, district, address } = form.address!
+    return {
+      fixed_type: 'fixed_renew',
+      fixed_content: renew.value!.mid,
+      fixed_truename: truename,
+      fixed_mobile: mobile,
+      fixed_address: province + city + district + address,
+    }
+  }
+
+  return { renew, hasEnded, checked, form, confirmation }
+}
+
+function reportOpening(): void {
+  const names = [
+    'global_clothes_open',
+    'global_clothes_user_unique',
+    'global_clothes_new_user_unique',
+    'renew_clothes_click',
+    'renew_clothes_click_unique',
+    'global_user',
+    'global_user_unique',
+    'global_new_user_unique',
+    'renew_browse_new_user_unique',
+  ]
+  pointReport(names.join(','))
+}
+
+function reportBooking(id: string, point = ''): void {
+  const names = [
+    'global_clothes_order,global_clothes_new_user_order,global_clothes_new_user_order_cancel',
+    'renew_order,renew_new_user_order,renew_finish,renew_first_finish,global_clothes_finish',
+    point,
+    point.replace('order', 'finish'),
+  ]
+  pointReport(names.join(','), id)
+}
