@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, beforeAll } from 'vitest'
 import { readSettings } from '../rules/settings'
-import { openBrowser } from '../scripts/browser'
+import { openBrowser, withoutGuide } from '../scripts/browser'
 import { startServer } from '../scripts/server'
 
 let browser: Browser
@@ -19,8 +19,9 @@ afterAll(async () => {
 })
 
 /**
- * Starts the built app with a service of its own, and opens it on a phone that nobody has used. At
- * an address that names no page, the launch advertisement comes first.
+ * Starts the built app with a service of its own, and opens it on a phone whose user has seen the
+ * guide and done nothing else. At an address that names no page, the launch advertisement comes
+ * first.
  */
 export async function openApp(
   path = '/#/pages/index/index',
@@ -35,6 +36,7 @@ export async function openApp(
     viewport: { width: 390, height },
     hasTouch: true,
     isMobile: true,
+    storageState: withoutGuide(address),
   })
   const page = await phone.newPage()
   page.setDefaultTimeout(10_000)

@@ -8,7 +8,7 @@ import type { Browser, CDPSession, Page } from 'playwright-core'
 import { readSettings } from '../rules/settings'
 import { regions } from '../service/regions'
 import { AddressParse } from '../src/pages/booking/addarea/parser/addressParse'
-import { openBrowser } from './browser'
+import { openBrowser, withoutGuide } from './browser'
 import { buildApp } from './build'
 import { measureFiles } from './firstScreen'
 import { buildFloor } from './floor'
@@ -151,7 +151,10 @@ async function measureBooking(from: Browser, address: string): Promise<number> {
 }
 
 async function openSlowly(from: Browser, address: string) {
-  const context = await from.newContext({ viewport: { width: 390, height: 844 } })
+  const context = await from.newContext({
+    viewport: { width: 390, height: 844 },
+    storageState: withoutGuide(address),
+  })
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })

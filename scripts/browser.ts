@@ -1,11 +1,18 @@
 import { execFileSync, spawnSync } from 'node:child_process'
 import { type Browser, chromium, type LaunchOptions } from 'playwright-core'
+import { version } from '../package.json'
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 /** Opens the machine's Chromium; `CHROMIUM` names another one. As root, a missing one is installed. */
 export async function openBrowser(options: LaunchOptions = {}): Promise<Browser> {
   return chromium.launch({ executablePath: findBrowser() ?? installBrowser(), ...options })
+}
+
+/** What a phone has stored whose user has seen the guide, which covers the home tab until then. */
+export function withoutGuide(address: string) {
+  const localStorage = [{ name: 'guida', value: JSON.stringify(version) }]
+  return { cookies: [], origins: [{ origin: new URL(address).origin, localStorage }] }
 }
 
 function findBrowser(): string | undefined {

@@ -27,6 +27,8 @@ const slots: Record<string, Advertisement[]> = {
       image_url: '/pages/yuyue/yuyue',
     },
   ],
+  /** pops up over the home tab */
+  71: [{ aid: '711', picture: 'ad/newcomer.png', introduce: 'coupon', url: 'newcomer' }],
   /** the personal centre */
   102: [
     {
@@ -52,7 +54,7 @@ export const advertisements: Endpoints = {
 }
 
 /** The lists of the slots named in a text such as "72,73", by slot. */
-function fill(names: string, pictureBase: string) {
+export function fill(names: string, pictureBase: string) {
   const lists = names
     .split(',')
     .filter((slot) => Object.hasOwn(slots, slot))

@@ -16,6 +16,8 @@ import { help } from './help'
 import { home } from './home'
 import { payments } from './payments'
 import { pickupRegions } from './pickupRegions'
+import { lottery } from './lottery'
+import { members } from './members'
 import { regionTree } from './regions'
 import { achievements } from './medals'
 import { oldForNew } from './renewals'
@@ -45,6 +47,8 @@ const endpoints: Endpoints = {
   ...payments,
   ...pictureChecks,
   ...pickupRegions,
+  ...lottery,
+  ...members,
   ...regionTree,
   ...userInfo,
   ...messageCentre,

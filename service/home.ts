@@ -1,6 +1,13 @@
+import { dayText } from '../rules/dates'
+import { orderStatus } from '../rules/orders'
 import { rewardSettings, weightSettings } from '../rules/rewardSettings'
-import type { Endpoints } from './endpoint'
-import { needUser } from './users'
+import { fill } from './advertisements'
+import { type Call, type Endpoints, Refusal } from './endpoint'
+import { runningPeriod } from './lottery'
+import { describeWhole } from './orderRecords'
+import { type Order, ordersOf, statusOf } from './orders'
+import { content } from './store'
+import { needUser, type User } from './users'
 
 export const home: Endpoints = {
   'credit/setting': () => ({
@@ -11,8 +18,55 @@ export const home: Endpoints = {
     common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
   }),
   'brand/brandlist'(call) {
-    const { benefits } = needUser(call)
-    return { welfarecounts: benefits, welfaredata: { num: benefits, clickstatus: '0' } }
+    const welfaredata = newBenefits(needUser(call))
+    return { welfarecounts: welfaredata.num, welfaredata }
+  },
+
+  'home/step1'(call) {
+    const { '71': popUp, ...ad } = fill(call.text('adids'), call.settings.pictureBase)
+    const actlist = runningPeriod(call)
+    return { data: { actlist, ad: isNewcomer(call) ? { ...ad, 71: popUp } : ad, has_zhenzhu: 12 } }
+  },
+  'home/step2'(call) {
+    const message =
+      '冬衣回收季开始啦！羽绒服、毛衣、棉被都可以寄，满5公斤免费上门，当天预约次日取件。'
+    const user = asking(call)
+    const brandlist = user && {
+      brandorder: todaysPickup(user, call),
+      welfaredata: newBenefits(user),
+    }
+    return { data: { gonggao: { gonggao: 'true', message }, brandlist: brandlist ?? {} } }
+  },
+  'home/app_setting': ({ settings }) => ({
+    code: 200,
+    data: describeSettings(settings.pictureBase),
+  }),
+
+  'sell/last_progress': ({ settings, now }) => ({
+    data: {
+      updated_at: dayText(new Date(now - 26 * 3_600_000)),
+      actid: 8,
+      thumb: [`${settings.pictureBase}/book/progress.png`],
+      title: '第8期的326本绘本已送到云南怒江的三所小学，孩子们有了自己的图书角',
+    },
+  }),
+
+  /** A puzzle waits on the day of a pickup's arrival. */
+  'promotionnft/nftinfo'(call) {
+    const hasArrived = (order: Order) =>
+      call.now - order.bookedAt < 86_400_000 && statusOf(order, call) === orderStatus.signed
+    const { username } = needUser(call)
+    return { data: { has_complex: Number(ordersOf(call.store, username).some(hasArrived)) } }
+  },
+
+  'promotioncoupon/get'(call) {
+    const user = needUser(call)
+    const claimed = claimedCoupons(call.store)
+    const claim = `${user.username} ${call.need('cid')}`
+    if (claimed.includes(claim)) throw new Refusal('您已经领过这张券了')
+    claimed.push(claim)
+    user.benefits++
+    return { message: '领取成功' }
   },
 
   // counted by the operator; here it is enough to take them
@@ -20,4 +74,60 @@ export const home: Endpoints = {
   'point/point': () => ({}),
   'ad/click': () => ({}),
   'pushback/unibind': () => ({}),
+}
+
+/** Who has claimed which coupon: "USERNAME COUPON". */
+const claimedCoupons = content<string[]>('claimedCoupons', () => [])
+
+const asking = (call: Call) => (call.text('username') ? needUser(call) : undefined)
+
+const newBenefits = ({ benefits }: User) => ({ num: benefits, clickstatus: '0' })
+
+/** Whoever has registered today and not taken the welcome coupon yet. */
+function isNewcomer(call: Call): boolean {
+  const user = asking(call)
+  if (!user || call.now / 1000 - user.regtime > 86_400) return false
+  return !claimedCoupons(call.store).includes(`${user.username} newcomer`)
+}
+
+/** The pickup for which a courier comes today. */
+function todaysPickup({ username }: User, call: Call) {
+  const coming = new Set<number>([orderStatus.accepted, orderStatus.collecting])
+  const today = dayText(new Date(call.now))
+  const order = ordersOf(call.store, username).find(
+    (one) => one.exdate === today && coming.has(statusOf(one, call)),
+  )
+  if (!order) return undefined
+  const { district, address, brandtime, brandendtime, deliverycompany, express_info } =
+    describeWhole(order, call)
+  // the company's number and the courier's own
+  const expresstel = express_info[0].express_tel.split('或').at(-1)
+  return { address: district + address, brandtime, brandendtime, deliverycompany, expresstel }
+}
+
+function describeSettings(pictureBase: string) {
+  const tile = (aid: string, picture: string, url: string) => ({
+    aid,
+    thumb: `${pictureBase}/${picture}`,
+    introduce: 'navt',
+    url,
+    note: '',
+    image_alt: '',
+  })
+  return {
+    app_top_setting: { url: '' },
+    app_top_icon_setting: {},
+    across_thumb_setting: [
+      tile('2011', 'home/winter.png', '/pages/huanqianYuyue/huanqianYuyue'),
+      tile('2012', 'home/books.png', '/pages/bookyuyue/bookyuyue'),
+      tile('2013', 'home/phones.png', '/pages/mobileyuyue/mobileyuyue'),
+    ],
+    vertical_thumb_setting: [
+      tile('2021', 'home/signIn.png', '/pages/qiandao/qiandao'),
+      tile('2022', 'home/mall.png', '/pages/mall/mall'),
+    ],
+    stray_animal_id: 36,
+    sell_title: '第9期：给山里孩子的冬日绘本',
+    nft: { thumb: `${pictureBase}/home/puzzle.png` },
+  }
 }

@@ -78,7 +78,7 @@ const untouched = {
   biz_card_no: '',
 }
 
-function hasBirthdayGift({ birthday, birthdayGiftYear }: User, now: number): boolean {
+export function hasBirthdayGift({ birthday, birthdayGiftYear }: User, now: number): boolean {
   const today = new Date(now)
   const [, month, day] = birthday.split('-').map(Number)
   const isToday = month === today.getMonth() + 1 && day === today.getDate()

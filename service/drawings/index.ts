@@ -3,6 +3,7 @@ import { app } from './app'
 import { help } from './help'
 import { medals } from './medals'
 import { booking } from './booking'
+import { home } from './home'
 import { my } from './my'
 import { orderDetail } from './orderDetail'
 import { records } from './records'
@@ -39,6 +40,7 @@ const drawings: Drawings = {
   ...app,
   ...booking,
   ...help,
+  ...home,
   ...medals,
   ...my,
   ...orderDetail,

@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import '@vant/touch-emulator'
 import '@/styles/base.css'
 import { pageEntry, tabs } from '@/common/page-table'
-import { startPages } from '@/platform/pages'
+import { startPages, topPage } from '@/platform/pages'
 import App from './App.vue'
 import { loadScreen } from './pageFiles'
 import { installServices } from './services'
@@ -17,7 +17,10 @@ startPages({
 const app = createApp(App)
 installServices(app)
 start()
-app.mount('#app')
+// the frame in index.html stands until there is a page to take its place
+loadScreen(topPage.value!.route)
+  .catch(() => console.debug('the page will say that it could not be loaded'))
+  .finally(() => app.mount('#app'))
 
 // the button in the middle of every tab leads here, so these pages are there before it is tapped
 setTimeout(() => {

@@ -1,19 +1,25 @@
 import { type Component, type ShallowRef, shallowRef } from 'vue'
 import { pageName } from '@/common/page-table'
+import Home from '@/pages/home/index/index.vue'
 import UnbuiltPage from './UnbuiltPage.vue'
 
 type Load = () => Promise<{ default: Component }>
 
 /** A page is found by its file: pages/AREA/NAME/NAME.vue. Its own blocks lie in folders below. */
-const files = import.meta.glob<{ default: Component }>('../pages/*/*/*.vue')
+const files = import.meta.glob<{ default: Component }>([
+  '../pages/*/*/*.vue',
+  '!../pages/home/index/index.vue',
+])
 const loaders = new Map<string, Load>(
   Object.entries(files).map(([file, load]) => [/(\w+)\.vue$/.exec(file)![1], load]),
 )
 
-const loaded = new Map<string, Component>()
+/** Most starts begin with the home tab, so its screen comes along with the app. */
+const loaded = new Map<string, Component>([['index', Home]])
 
 export function isBuilt(route: string): boolean {
-  return loaders.has(pageName(route))
+  const name = pageName(route)
+  return loaded.has(name) || loaders.has(name)
 }
 
 /** Loads the screen of a route; none comes back for a page that isn't built yet. */

@@ -1,0 +1,158 @@
+import { readFileSync } from 'node:fs'
+import type { Drawing, Drawings } from './index'
+import { svg } from './svg'
+
+const read = (file: string) => readFileSync(new URL(`${file}.svg`, import.meta.url), 'utf8')
+
+/** Drawn by hand in the folder scenes, with the shapes of the app's own artwork. */
+const scene = (name: string, width: number, height: number) =>
+  svg(width, height, read('../../artwork/shared') + read(`../scenes/${name}`))
+
+const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
+const tile = (subject: string, colour: string, size?: [number, number]): Drawing => ({
+  kind: 'tile',
+  subject,
+  colour,
+  size,
+})
+const wide = (subject: string, words: string, more: string, colour: string): Drawing => ({
+  kind: 'banner',
+  subject,
+  words,
+  more,
+  colour,
+  size: [702, 200],
+})
+const small = (subject: string, words: string, more: string, colour: string): Drawing => ({
+  ...wide(subject, words, more, colour),
+  size: [340, 184],
+})
+const courier = (words: string, colour: string): Drawing => ({
+  kind: 'tile',
+  subject: 'delivery-truck',
+  words,
+  colour,
+  size: [224, 168],
+})
+
+const menu = {
+  clothes: 't-shirt',
+  books: 'books',
+  phone: 'mobile-phone',
+  appliances: 'television',
+  luxury: 'handbag',
+  puzzle: 'puzzle-piece',
+  students: 'graduation-cap',
+  partners: 'handshake',
+  crowd: 'people-hugging',
+  cards: 'flower-playing-cards',
+  service: 'broom',
+  mall: 'shopping-cart',
+  partner: 'briefcase',
+  team: 'glowing-star',
+  stray: 'dog-face',
+  pet: 'cat-face',
+  lottery: 'slot-machine',
+  club: 'open-book',
+  quiz: 'seedling',
+}
+
+/** The home tab. */
+export const home: Drawings = {
+  'image/ali/index/newIndex/indexHead.png': scene('homeHeader', 750, 90),
+  'image/ali/index/newIndex/indexBanner.png': scene('homeBanner', 750, 460),
+  'image/ali/index/newIndex/hxj.png': icon('money-bag'),
+  'image/ali/index/newIndex/hyb.png': icon('coin'),
+  'image/app/index/gy/new_girl.png': icon('heart-with-ribbon'),
+  'image/ali/index/newIndex/hhl.png': icon('wrapped-gift'),
+  ...Object.fromEntries(
+    Object.entries(menu).map(([name, subject]) => [
+      `image/app/index/menu/${name}.png`,
+      icon(subject),
+    ]),
+  ),
+
+  'image/ali/index/yuyuestatus/db.png': courier('德邦快递', '#e3ecff'),
+  'image/ali/index/yuyuestatus/jd.png': courier('京东快递', '#ffe6e3'),
+  'image/ali/index/yuyuestatus/sf.png': courier('顺丰速运', '#eceaea'),
+
+  'home/winter.png': wide('coat', '冬衣回收季', '羽绒服棉被都能寄，鸟币加倍', '#dfeaff'),
+  'home/books.png': wide('books', '旧书也有新读者', '满10本免费上门', '#ffefcf'),
+  'home/phones.png': wide('mobile-phone', '旧手机高价收', '顺丰上门，当天打款', '#dff3ea'),
+  'home/signIn.png': small('red-envelope', '每日签到', '连签领红包', '#ffe3df'),
+  'home/mall.png': small('shopping-bags', '鸟币商城', '好物0元换', '#e6e9ff'),
+
+  'image/app/index/draw.png': icon('joker'),
+  'image/app/index/feed.png': icon('cat'),
+  'image/app/index/answer.png': icon('light-bulb'),
+  'lottery/thermos.png': tile('teacup-without-handle', '#fff'),
+  'lottery/robot.png': tile('robot', '#fff'),
+  'lottery/headphone.png': tile('headphone', '#fff'),
+  'lottery/blanket.png': tile('bed', '#fff'),
+  'lottery/lamp.png': tile('light-bulb', '#fff'),
+
+  'image/gjzdraw/task5816/gjzDjs_img.png': icon('admission-tickets'),
+
+  'image/app/index/vip.png': icon('crown'),
+  'image/app/index/phonePay.png': icon('mobile-phone-with-arrow'),
+  'image/app/index/videoVip.png': icon('clapper-board'),
+
+  'book/progress.png': tile('school', '#dcefff', [320, 216]),
+  'home/puzzle.png': {
+    kind: 'banner',
+    subject: 'puzzle-piece',
+    words: '拼出一片森林',
+    more: '每次回收得一块碎片',
+    colour: '#d8f0e2',
+    size: [654, 220],
+  },
+  'image/app/index/gy/stray.png': tile('dog-face', '#ffeed8'),
+  'image/app/index/gy/students.png': tile('backpack', '#e0ecff'),
+  'image/app/index/gy/book.png': tile('open-book', '#e3f5ea'),
+  'image/app/index/gy/star.png': tile('glowing-star', '#fff3cd'),
+  'image/app/index/gy/crowd.png': tile('people-hugging', '#ffe4e4'),
+  'image/app/index/cloudPet.png': {
+    kind: 'banner',
+    subject: 'paw-prints',
+    words: '云养一只毛孩子',
+    more: '你送旧衣，它吃饱饭',
+    colour: '#ffe6d6',
+    size: [700, 200],
+  },
+
+  'ad/newcomer.png': scene('newcomer', 600, 720),
+  'image/app/nft/wait.png': scene('puzzle', 600, 560),
+
+  'image/app/index/task3444/birT.png': scene('homeHeader', 750, 90),
+  'image/app/index/task3444/birS.png': { ...tile('money-bag', '#ffe9c9'), words: '换现金' },
+  'image/app/index/task3444/birR.png': { ...tile('coin', '#ffe3df'), words: '换鸟币' },
+  'image/app/index/task3444/birK.png': { ...tile('heart-with-ribbon', '#ffe1ea'), words: '做公益' },
+  'image/app/index/task3444/birL.png': { ...tile('wrapped-gift', '#e7e6ff'), words: '换好礼' },
+  'image/app/index/task3444/brB.png': {
+    kind: 'banner',
+    subject: 'birthday-cake',
+    words: '今天是您的生日',
+    more: '青鹭鸟祝您生日快乐',
+    colour: '#ffe0e6',
+    size: [654, 200],
+  },
+  'image/app/index/task3444/brBTn.png': { kind: 'title', words: '领取生日礼', colour: '#fff' },
+  'image/ali/pagesvip/birthady_check.png': {
+    kind: 'banner',
+    subject: 'birthday-cake',
+    words: '生日快乐',
+    more: '您的生日礼已到账',
+    colour: '#ffe0e6',
+    size: [520, 240],
+  },
+  'image/ali/pagesvip/birthady_check_on.png': {
+    kind: 'tile',
+    subject: 'wrapped-gift',
+    words: '生日快乐，礼物已收下',
+    colour: '#ffe0e6',
+    size: [520, 480],
+  },
+  'image/ali/pagesvip/icon_lnb.png': icon('coin'),
+  'image/ali/pagesvip/icon_tx.png': icon('chart-increasing-with-yen'),
+  'image/ali/pagesvip/icon_quan.png': icon('ticket'),
+}

@@ -1,0 +1,55 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { askService } from '@/common/askService'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+import { showToast } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import { back, stack } from '@/platform/pages'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** the lottery period for which the community is browsed, or the empty text to end that */
+    browseShequn: string
+  }
+}
+
+/** Counts so many seconds of browsing and reports them to the lottery period, once. */
+export function useBrowseTask(duration: number, browseId: () => string) {
+  const startTime = Date.now()
+  const elapsedTime = ref(0)
+  const isCompleted = computed(() => elapsedTime.value >= duration)
+  const progressPercent = computed(() => Math.min(100, (elapsedTime.value / duration) * 100))
+
+  // by the clock, since a phone slows the timers of an app in the background
+  const timer = setInterval(() => {
+    elapsedTime.value = (Date.now() - startTime) / 1000
+    if (isCompleted.value) completeTask()
+  }, 100)
+  onScopeDispose(() => clearInterval(timer))
+
+  function completeTask(): void {
+    clearInterval(timer)
+    void sendOddsCard()
+  }
+
+  async function sendOddsCard(): Promise<void> {
+    const actid = browseId()
+    if (!actid || !user.value) return
+    const who = { appkey: globalState.appkey, username: user.value.username, merchant_id: '1' }
+    const task = { php: 'promotionhighworth', action: 'send_odds_card', type: '18', actid }
+    const reply = await askService({ ...task, ...who, sign_type: 'md5' }, { refusal: false })
+    const isLost = reply.isSucess === undefined && reply.code === undefined
+    if (!isLost && reply.code !== 200 && !reply.isSucess) showToast(reply.message || '上报失败')
+  }
+
+  /** Back to the lottery, which lies below the page unless a change of tab has closed it. */
+  function goBack(): void {
+    if (!isCompleted.value) return
+    if (stack.value.length > 1) return void back()
+    void open('/pages/gjzdetail/gjzdetail', { actid: browseId() })
+    emit('browseShequn', '')
+  }
+
+  return { isCompleted, progressPercent, goBack }
+}

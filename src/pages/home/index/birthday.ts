@@ -1,0 +1,50 @@
+import { reactive, toRefs, watch } from 'vue'
+import { askService } from '@/common/askService'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+
+/** A benefit of a member level, such as the birthday gift, with what it consists of. */
+export interface Interest {
+  type: string
+  lines?: { name: string; content: string | number }[]
+}
+
+const nothing = () => ({
+  /** whether the gift lies over the page */
+  birthadyCheck: false,
+  birthday_data: undefined as Interest | undefined,
+})
+
+/** The birthday gift of the user's member level. */
+export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void) {
+  const state = reactive(nothing())
+  const { once } = useBusy()
+  watch(
+    () => user.value?.username,
+    () => Object.assign(state, nothing()),
+  )
+
+  /** Claims the gift. What it consists of follows while it is being unwrapped. */
+  const birthadyOk = once(async () => {
+    const { appkey } = globalState
+    const username = user.value?.username ?? ''
+    const signed = { appkey, merchant_id: 1, sign_type: 'md5' }
+    const gift = { type: 'birthday', interest_id: '1', truename: '', mobile: '', address: '' }
+    const claim = await askService(
+      { php: 'membervip', action: 'getinterest', username, ...signed, ...gift },
+      { refusal: false },
+    )
+    if (!claim.ok) return
+    state.birthadyCheck = true
+    onClaimed()
+    const levels = await askService<{ interest?: Interest[] }[]>(
+      { php: 'membervip', action: 'viplist', ...signed },
+      { refusal: false },
+    )
+    const level = levels.ok ? levels.data?.[memberLevel() - 1] : undefined
+    if (level) state.birthday_data = level.interest?.findLast(({ type }) => type === 'birthday')
+  })
+
+  return { ...toRefs(state), birthadyOk }
+}
