@@ -98,10 +98,10 @@ function todaysPickup({ username }: User, call: Call) {
     (one) => one.exdate === today && coming.has(statusOf(one, call)),
   )
   if (!order) return undefined
-  const { district, address, brandtime, brandendtime, deliverycompany, express_info } =
-    describeWhole(order, call)
+  const { district, address, brandtime, brandendtime } = order
+  const { deliverycompany, express_info = [] } = describeWhole(order, call)
   // the company's number and the courier's own
-  const expresstel = express_info[0].express_tel.split('或').at(-1)
+  const expresstel = express_info[0]?.express_tel?.split('或').at(-1)
   return { address: district + address, brandtime, brandendtime, deliverycompany, expresstel }
 }
 

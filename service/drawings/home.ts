@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Drawing, Drawings } from './index'
-import { svg } from './svg'
+import { place, svg, write } from './svg'
 
 const read = (file: string) => readFileSync(new URL(`${file}.svg`, import.meta.url), 'utf8')
 
@@ -27,13 +27,25 @@ const small = (subject: string, words: string, more: string, colour: string): Dr
   ...wide(subject, words, more, colour),
   size: [340, 184],
 })
-const courier = (words: string, colour: string): Drawing => ({
-  kind: 'tile',
-  subject: 'delivery-truck',
-  words,
-  colour,
-  size: [224, 168],
-})
+/** A small picture whose words can still be read. */
+const labelled = (subject: string, words: string, colour: string, width: number, height: number) =>
+  svg(
+    width,
+    height,
+    `<rect width="${width}" height="${height}" fill="${colour}"/>` +
+      place(subject, (width - height * 0.54) / 2, height * 0.08, height * 0.54) +
+      write(
+        words,
+        width / 2,
+        height * 0.87,
+        height * 0.2,
+        'text-anchor="middle" font-weight="600"',
+      ),
+  )
+const courier = (words: string, colour: string) =>
+  labelled('delivery-truck', words, colour, 112, 84)
+const birthdayWay = (subject: string, words: string, colour: string) =>
+  labelled(subject, words, colour, 152, 148)
 
 const menu = {
   clothes: 't-shirt',
@@ -124,10 +136,10 @@ export const home: Drawings = {
   'image/app/nft/wait.png': scene('puzzle', 600, 560),
 
   'image/app/index/task3444/birT.png': scene('homeHeader', 750, 90),
-  'image/app/index/task3444/birS.png': { ...tile('money-bag', '#ffe9c9'), words: '换现金' },
-  'image/app/index/task3444/birR.png': { ...tile('coin', '#ffe3df'), words: '换鸟币' },
-  'image/app/index/task3444/birK.png': { ...tile('heart-with-ribbon', '#ffe1ea'), words: '做公益' },
-  'image/app/index/task3444/birL.png': { ...tile('wrapped-gift', '#e7e6ff'), words: '换好礼' },
+  'image/app/index/task3444/birS.png': birthdayWay('money-bag', '换现金', '#ffe9c9'),
+  'image/app/index/task3444/birR.png': birthdayWay('coin', '换鸟币', '#ffe3df'),
+  'image/app/index/task3444/birK.png': birthdayWay('heart-with-ribbon', '做公益', '#ffe1ea'),
+  'image/app/index/task3444/birL.png': birthdayWay('wrapped-gift', '换好礼', '#e7e6ff'),
   'image/app/index/task3444/brB.png': {
     kind: 'banner',
     subject: 'birthday-cake',

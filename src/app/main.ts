@@ -24,6 +24,7 @@ loadScreen(topPage.value!.route)
 
 // the button in the middle of every tab leads here, so these pages are there before it is tapped
 setTimeout(() => {
+  performance.mark('first screen')
   for (const route of ['/pages/yuyue/yuyue', '/pages/login/login']) {
     loadScreen(route).catch(() => console.debug(`${route} will be loaded when it opens`))
   }

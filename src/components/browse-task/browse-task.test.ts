@@ -1,24 +1,55 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { user } from '@/common/user'
-import { dialogs } from '@/platform/dialogs'
+import { listen } from '@/platform/events'
 import { back, open, stack } from '@/platform/pages'
-import { logIn, openPage } from '@/testing/openPage'
+import { logIn } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
 import { useBrowseTask } from './browse-task'
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] }))
 afterEach(() => vi.useRealTimers())
 
-test('fifteen seconds of browsing earn one card in each period', async () => {
+const browse = () => openPage(() => useBrowseTask(15, () => '88'))
+const reports = () =>
+  vi.mocked(fetch).mock.calls.filter(([address]) => String(address).includes('send_odds_card'))
+
+test('fifteen seconds of browsing are reported once, also after time in the background', async () => {
   await logIn()
-  const { logic } = openPage(() => useBrowseTask(15, () => 'period-1'))
+  const { logic, close } = browse()
   vi.advanceTimersByTime(14_900)
   logic.goBack()
-  expect([logic.isCompleted.value, logic.progressPercent.value < 100]).toEqual([false, true])
+  expect(logic.progressPercent.value).toBeLessThan(100)
   expect(back).not.toHaveBeenCalled()
 
-  // a minute in the background, then the first tick
   vi.setSystemTime(Date.now() + 60_000)
   vi.advanceTimersByTime(1000)
   expect([logic.isCompleted.value, logic.progressPercent.value]).toEqual([true, 100])
-  expect(fetch).toHaveBeenCalledTimes(2)
+  expect(reports()).toHaveLength(1)
+  close()
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+test('a guest finishes without a report, and a page left early reports nothing', async () => {
+  browse()
+  vi.advanceTimersByTime(15_000)
+  await logIn()
+  browse().close()
+  vi.advanceTimersByTime(15_000)
+  expect(reports()).toHaveLength(0)
+})
+
+test('the finished badge leads back, or to the lottery where nothing lies below', () => {
+  const { logic } = browse()
+  vi.advanceTimersByTime(15_000)
+  const page = { id: '', route: '', query: {} }
+  stack.value = [page, page]
+  logic.goBack()
+  expect(back).toHaveBeenCalledOnce()
+
+  stack.value = [page]
+  const ended = vi.fn()
+  const stop = listen('browseShequn', ended)
+  logic.goBack()
+  stop()
+  expect(open).toHaveBeenCalledWith('/pages/gjzdetail/gjzdetail', { actid: '88' })
+  expect(ended).toHaveBeenCalledWith('')
 })

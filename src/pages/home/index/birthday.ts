@@ -3,6 +3,7 @@ import { askService } from '@/common/askService'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
+import { emit } from '@/platform/events'
 
 /** A benefit of a member level, such as the birthday gift, with what it consists of. */
 export interface Interest {
@@ -38,6 +39,7 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
     if (!claim.ok) return
     state.birthadyCheck = true
     onClaimed()
+    emit('freshen', { mes: true })
     const levels = await askService<{ interest?: Interest[] }[]>(
       { php: 'membervip', action: 'viplist', ...signed },
       { refusal: false },

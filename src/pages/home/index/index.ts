@@ -12,7 +12,7 @@ import { askUserInfo, type UserInfo } from '@/common/userInfo'
 import type { Advertisement } from '@/components/my-swiper/my-swiper.vue'
 import { appVersion } from '@/platform/device'
 import { showToast } from '@/platform/dialogs'
-import { listen } from '@/platform/events'
+import { emit, listen } from '@/platform/events'
 import { usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import type {
@@ -171,6 +171,7 @@ export function useIndex() {
     if (!(await askService({ ...claim, ...coupon })).ok) return
     showToast('领取成功')
     close()
+    emit('freshen', { mes: true })
   }
 
   /** The puzzle pops up once while the app runs. */

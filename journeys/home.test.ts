@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { openApp, shown } from './openApp'
+
+test('on a first start the guide covers everything until its last picture', async () => {
+  const app = await openApp()
+  await app.evaluate(() => localStorage.removeItem('guida'))
+  await app.reload()
+  await app.getByAltText('旧衣服，在家就能送走').waitFor()
+  expect(await app.getByRole('button', { name: '下单回收' }).count()).toBe(0)
+
+  const finger = await app.context().newCDPSession(app)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 400 }] : [] })
+  for (let picture = 1; picture < 4; picture++) {
+    await touch('touchStart', 340)
+    await touch('touchMove', 200)
+    await touch('touchMove', 60)
+    await touch('touchEnd')
+    await app.waitForTimeout(600)
+  }
+  await app.getByRole('button', { name: '立即体验' }).click()
+  await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
+  await app.reload()
+  await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
+})
+
+test('a new user is greeted with a coupon, takes it and books', async () => {
+  const app = await openApp('/', { PHONE_NUMBER: '13700000009' })
+  await app.getByRole('button', { name: '消息' }).click()
+  await app.getByRole('checkbox').check()
+  await app.getByRole('button', { name: '本机号码一键登录' }).click()
+  await app.getByRole('button', { name: '查看活动' }).click()
+  await app.getByText('领取成功').waitFor()
+  await app.getByLabel('1张卡券').waitFor()
+  await app.getByRole('button', { name: '一键预约收衣' }).click()
+  await shown(app).and(app.locator('[data-route="/pages/yuyue/yuyue"]')).waitFor()
+})
