@@ -205,6 +205,11 @@ export function useMyzs() {
     else state.UnlockFlag = false
   }
 
+  function goRecycle(): void {
+    state.modelUpTask = false
+    void open('/pages/yuyue/yuyue')
+  }
+
   function goGy(): void {
     state.modelUpTask = false
     index()
@@ -229,6 +234,7 @@ export function useMyzs() {
     goGet,
     isShowActData,
     UnlockNext,
+    goRecycle,
     goGy,
     openPoster: () => asUser(() => (state.flag_cj = true)),
     savePoster: once(() => savePicture(`${posterAddress()}&a=xiazai`)),
