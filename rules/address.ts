@@ -17,6 +17,12 @@ export interface Address {
   high_use?: number
 }
 
+/** Whom a courier meets, and where. */
+export type Contact = Pick<
+  Address,
+  'truename' | 'mobile' | 'province' | 'city' | 'district' | 'address'
+>
+
 export function defaultAddress(addresses: Address[]): Address | undefined {
   return addresses.findLast(({ status }) => Number(status) === 1)
 }

@@ -169,8 +169,21 @@ export function welfareSettings({ welfarestatus = '' }: OrderRecord): {
   version?: Code
   credit_price?: Code
 } {
+  return readObject(welfarestatus)
+}
+
+/** The goods that were chosen for an old-for-new order. */
+export function chosenGoods({ fixed_type, fixed_content = '' }: OrderDetail): {
+  mid?: Code
+  mall_title?: string
+} {
+  return fixed_type === 'fixed_renew' ? readObject(fixed_content) : {}
+}
+
+/** What a JSON text describes; nothing where it is none. */
+function readObject(text: string): object {
   try {
-    return Object(JSON.parse(welfarestatus))
+    return Object(JSON.parse(text))
   } catch {
     return {}
   }

@@ -53,3 +53,15 @@ export const noteTags = ['带打包袋', '超重包裹', '放门口了', '尽早
 export function writeNote(tags: string[], note: string): string {
   return tags.reduce((text, tag) => `${tag}；${text}`, note)
 }
+
+/** What a stored note was written from. Tags count at its beginning alone, since the rest is free. */
+export function readNote(text: string): { tags: string[]; note: string } {
+  const tags: string[] = []
+  let note = text
+  const isNext = (tag: string) => !tags.includes(tag) && note.startsWith(`${tag}；`)
+  for (let tag = noteTags.find(isNext); tag; tag = noteTags.find(isNext)) {
+    tags.push(tag)
+    note = note.slice(tag.length + 1)
+  }
+  return { tags, note }
+}

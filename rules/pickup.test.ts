@@ -6,6 +6,7 @@ import {
   type PickupMode,
   pickupText,
   validPickup,
+  windowName,
   windowTimes,
 } from './pickup'
 
@@ -75,4 +76,14 @@ test('the form names the weekday where couriers have windows', () => {
     '2026-12-24 星期四 当前两小时',
   )
   expect(pickupText({ date: today, brandtime: '' }, 'days')).toBe(today)
+})
+
+test.each([
+  ['08:00', '10:00', '8:00-10:00'],
+  ['09:05', '11:05', '9:05-11:05'],
+  ['10:00', '', '10:00-'],
+  ['', '', ''],
+])('a window booked from "%s" to "%s" goes back unchanged', (start, end, name) => {
+  expect(windowName(start, end)).toBe(name)
+  expect(windowTimes(name, at('12:00'))).toEqual({ start, end })
 })

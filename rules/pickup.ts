@@ -83,8 +83,13 @@ export function windowTimes(brandtime: string, now: Date): { start: string; end:
     const clock = minutesOf(now)
     return { start: time(clock + 5), end: clock <= minutes('16:55') ? time(clock + 125) : '19:00' }
   }
-  const [, start = '', end = ''] = /^(\d+:\d\d)-(\d+:\d\d)$/.exec(brandtime) ?? []
+  const [, start = '', end = ''] = /^(.*?)-(.*)$/.exec(brandtime) ?? []
   return { start: start && start.padStart(5, '0'), end }
+}
+
+/** The window of a booked order, as the form names it. */
+export function windowName(start = '', end = ''): string {
+  return start || end ? `${start.replace(/^0/, '')}-${end}` : ''
 }
 
 /** Whether no courier can come any more: the window is over, or would end before it starts. */

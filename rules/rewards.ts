@@ -19,6 +19,8 @@ export interface Charity {
   effect: string
   /** below the picture base */
   picture: string
+  /** the name of its project at the service */
+  project: 'zzs' | 'lldw' | 'lnss' | 'axzl'
   /** the name of its number of supporters, in the service's counts */
   counter: 'zhenzhu' | 'animal' | 'sell' | 'axzl'
 }
@@ -33,6 +35,7 @@ export const charities: Charity[] = [
     gift: '学费',
     effect: '改变贫困生一生',
     picture: `${folder}/zzs_logo.png`,
+    project: 'zzs',
     counter: 'zhenzhu',
   },
   {
@@ -41,6 +44,7 @@ export const charities: Charity[] = [
     gift: '粮',
     effect: '守护Ta们的生命',
     picture: `${folder}/lldw_logo.png`,
+    project: 'lldw',
     counter: 'animal',
   },
   {
@@ -49,6 +53,7 @@ export const charities: Charity[] = [
     gift: '书',
     effect: '共筑知识桥梁',
     picture: `${folder}/ss_logo.png`,
+    project: 'lnss',
     counter: 'sell',
   },
   {
@@ -57,9 +62,18 @@ export const charities: Charity[] = [
     gift: '物资',
     effect: '改善孩子生活',
     picture: `${folder}/axzl_logo.png`,
+    project: 'axzl',
     counter: 'axzl',
   },
 ]
+
+/** How many people support each charity, by the name of its counter. */
+export type CharityCounts = Partial<Record<Charity['counter'], number | string>>
+
+/** All but the students' charity had 200,000 supporters before they were counted. */
+export function supporters({ kind, counter }: Charity, counts?: CharityCounts): number {
+  return Number(counts?.[counter] ?? 0) + (kind === 'fixed_crowd' ? 0 : 200_000)
+}
 
 /** What a booking says about its reward. */
 export function rewardValues(kind: RewardKind) {

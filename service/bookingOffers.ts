@@ -22,9 +22,7 @@ export const bookingOffers: Endpoints = {
   },
 
   'brand/equity_project': () => ({
-    data: Object.fromEntries(
-      charities.map(({ name }, index) => [projectNames[index], { title: name }]),
-    ),
+    data: Object.fromEntries(charities.map(({ project, name }) => [project, { title: name }])),
   }),
 
   'promotioncoupon/order_coupon_equity': (call) => ({
@@ -61,17 +59,13 @@ function counts({ store }: Call) {
   }
 }
 
-/** What the service calls the charity projects, in their order. */
-const projectNames = ['zzs', 'lldw', 'lnss', 'axzl']
-
+/** The charity projects by the names that the service has for them. */
 function projects(pictureBase: string) {
-  const describe = ({ name, gift, effect, picture }: (typeof charities)[number]) => ({
-    image: `${pictureBase}/${picture}`,
-    title: `${name} 捐${gift}`,
-    subtitle: effect,
-  })
   return Object.fromEntries(
-    charities.map((charity, index) => [projectNames[index], describe(charity)]),
+    charities.map(({ project, name, gift, effect, picture }) => [
+      project,
+      { image: `${pictureBase}/${picture}`, title: `${name} 捐${gift}`, subtitle: effect },
+    ]),
   )
 }
 

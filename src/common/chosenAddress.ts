@@ -1,6 +1,14 @@
 import type { Address } from '@rules/address'
+import { listen } from '@/platform/events'
 import { getStorage, setStorage } from '@/platform/storage'
 import { user } from './user'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** the address book has closed after a choice */
+    modifyInfo: true
+  }
+}
 
 /** Where the address book leaves the chosen address for the form that had opened it. */
 const key = 'defarea'
@@ -13,4 +21,12 @@ export function chooseAddress(area: Address | undefined): void {
 export function chosenAddress(): Address | undefined {
   const area = getStorage<{ area?: Address | '' }>(key)?.area
   return area && area.username === user.value?.username ? area : undefined
+}
+
+/** Runs with each address that is tapped in the address book, once that has closed. */
+export function onAddressChosen(use: (address: Address) => void): void {
+  listen('modifyInfo', () => {
+    const address = chosenAddress()
+    if (address) use(address)
+  })
 }

@@ -11,6 +11,12 @@ interface Gift {
   title: string
 }
 
+/** Says why an account can neither book nor change its orders: only the customer service can help. */
+export async function explainBar(message: string): Promise<void> {
+  const dialog = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
+  if (await ask(message, { ...dialog, confirmColor: '#4f86ea' })) kefu()
+}
+
 /** Says why a booking was refused, and what the user can do then. */
 export function useBookingRefusal() {
   const state = reactive({
@@ -25,8 +31,7 @@ export function useBookingRefusal() {
       state.goodshow = true
       await goodList()
     } else if (code === 105) {
-      const dialog = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
-      if (await ask(message, { ...dialog, confirmColor: '#4f86ea' })) kefu()
+      await explainBar(message)
     } else {
       await ask(message)
     }

@@ -1,28 +1,20 @@
 import { reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
-import type { RegionalPrices } from '@rules/rewards'
 import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { chosenAddress } from '@/common/chosenAddress'
 import { globalState } from '@/common/state'
 import { dropEmptyUser, user } from '@/common/user'
 import { onHide, onShow } from '@/platform/page'
+import { kts, type Region } from './region'
 
-/** How couriers serve the region of an address. */
-export interface Region {
-  /** 1: they come in windows of two hours, 0: in half a day */
-  status: number | string
-  /** 1: those in `express` come */
-  express_status: number | string
-  express?: string[]
-  welfare?: RegionalPrices
-}
+const nowhere = { province: '', city: '', district: '' }
 
 /**
  * The address that the user chose in the address book, or else the default one; `null` when there is
  * none, and nothing when the service doesn't say.
  */
-export async function findAddress(): Promise<Address | null | undefined> {
+async function findAddress(): Promise<Address | null | undefined> {
   const chosen = chosenAddress()
   if (chosen || !user.value) return chosen ?? null
   const { username, token: auth } = user.value
@@ -56,18 +48,10 @@ export function usePickupAddress(regionCheck: () => Values, isBooked: () => bool
     const address = await findAddress()
     if (turn !== visit) return
     state.address = address === undefined ? (state.address ?? null) : address
-    const region = await kts(state.address)
+    const region = await kts(state.address ?? nowhere, regionCheck())
     if (turn !== visit || !region) return
     state.region = region
     globalState.qyPrice = region.welfare ?? {}
-  }
-
-  /** The region check. */
-  async function kts(address: Address | null): Promise<Region | undefined> {
-    const { city = '', province = '', district = '' } = address ?? {}
-    const request = { php: 'citys', city, province, district, ...regionCheck(), version: 7 }
-    const reply = await askService<Region>({ ...request, sign_type: 'md5' }, { refusal: false })
-    return reply.data
   }
 
   return toRefs(state)

@@ -1,13 +1,6 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
-import {
-  isOver,
-  type Pickup,
-  type PickupMode,
-  pickupText,
-  validPickup,
-  windowTimes,
-} from '@rules/pickup'
+import { isOver, type Pickup, pickupText, validPickup, windowTimes } from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { forbiddenText, valle } from '@/common/converter'
@@ -17,6 +10,7 @@ import { user } from '@/common/user'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import type { Query } from '@/platform/pages'
+import { pickupMode } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
 import { usePickupAddress } from './usePickupAddress'
 import { useSubmitLock } from './useSubmitLock'
@@ -61,9 +55,7 @@ export function usePickupForm(options: Options) {
     /** whether the agreement is ticked */
     xy: true,
   })
-  const mode = computed<PickupMode>(() =>
-    Number(region.value?.status) === 1 ? 'slots' : 'halfDays',
-  )
+  const mode = computed(() => pickupMode(region.value))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'))
 
   // each region check chooses a time where none is chosen that can still be had

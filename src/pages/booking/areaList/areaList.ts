@@ -9,13 +9,6 @@ import { emit } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
-declare module '@/platform/events' {
-  interface AppEvents {
-    /** the address book has closed after a choice */
-    modifyInfo: true
-  }
-}
-
 export function useAreaList() {
   const { isShown } = usePage()
   const state = reactive({

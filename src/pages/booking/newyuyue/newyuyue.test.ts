@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { user } from '@/common/user'
+import { emit } from '@/platform/events'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { logIn } from '@/testing/logIn'
@@ -45,7 +46,9 @@ test('the free new thing goes to an address of its own, once the user has seen i
   const other = { ...form.address, username: user.value!.username, truename: '陈建国' }
   setStorage('defarea', { area: other })
   await show(true)
-  await vi.waitFor(() => expect(confirmation.address?.truename).toBe('陈建国'))
+  expect(confirmation.address?.truename).toBe('陈小鹭')
+  emit('modifyInfo', true)
+  expect(confirmation.address?.truename).toBe('陈建国')
   expect(form.address?.truename).toBe('陈小鹭')
 
   await vi.advanceTimersByTimeAsync(3000)

@@ -4,9 +4,9 @@ import { askService } from '@/common/askService'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
+import { useGiftAddress } from '@/components/gift-address/gift-address'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { useGiftAddress } from './giftAddress'
 
 /** An old-for-new activity, as the operator dresses it. */
 interface Renewal {

@@ -1,35 +1,37 @@
 import { reactive, toRefs } from 'vue'
-import type { Address } from '@rules/address'
+import type { Contact } from '@rules/address'
 import { askService } from '@/common/askService'
-import { findAddress } from '@/common/pickup/usePickupAddress'
+import { onAddressChosen } from '@/common/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useCountdown } from '@/common/useCountdown'
 import { user } from '@/common/user'
-import { onShow } from '@/platform/page'
 
 /** Asks where the new thing of an order goes; the button waits until the user has looked at it. */
 export function useGiftAddress() {
-  const state = reactive({ isOpen: false, address: undefined as Address | undefined, openedAt: 0 })
+  const state = reactive({ isOpen: false, address: undefined as Contact | undefined, openedAt: 0 })
   const secondsLeft = useCountdown(() => state.openedAt + 3000)
   const { isBusy, once } = useBusy()
   let order = ''
-  let finish = () => {}
+  let finish = (_message?: string) => {}
 
-  onShow(async () => {
-    if (state.isOpen) state.address = (await findAddress()) ?? state.address
+  onAddressChosen((address) => {
+    if (state.isOpen) state.address = address
   })
 
-  /** Ends when the user has confirmed an address, or leaves it at the pickup's. */
-  function ask(id: string, address: Address): Promise<void> {
+  /**
+   * Ends when the user has confirmed an address, with what the service says to that, or leaves it
+   * at the pickup's.
+   */
+  function ask(id: string, address: Contact): Promise<string | undefined> {
     order = id
     Object.assign(state, { isOpen: true, address, openedAt: Date.now() })
     return new Promise((resolve) => (finish = resolve))
   }
 
-  function zeroCancel(): void {
+  function close(message?: string): void {
     state.isOpen = false
-    finish()
+    setTimeout(finish, 300, message)
   }
 
   const zerobtn = once(async () => {
@@ -39,7 +41,7 @@ export function useGiftAddress() {
     const address = province + city + district + street
     const request = { php: 'user', action: 'addrenewaddress', brandorderid: order, username, auth }
     const reply = await askService({ ...request, address, name, mobile })
-    if (reply.ok) zeroCancel()
+    if (reply.ok) close(reply.message)
   })
 
   return reactive({
@@ -48,7 +50,7 @@ export function useGiftAddress() {
     isBusy,
     ask,
     zerobtn,
-    zeroCancel,
+    zeroCancel: () => close(),
     areaList: () => open('/pages/areaList/areaList'),
   })
 }

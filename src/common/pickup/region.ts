@@ -1,0 +1,29 @@
+import type { Address } from '@rules/address'
+import type { PickupMode } from '@rules/pickup'
+import type { RegionalPrices } from '@rules/rewards'
+import type { Values } from '@rules/signature'
+import { askService } from '@/common/askService'
+
+/** How couriers serve the region of an address. */
+export interface Region {
+  /** 1: they come in windows of two hours, 0: in half a day */
+  status: number | string
+  /** 1: those in `express` come */
+  express_status: number | string
+  express?: string[]
+  welfare?: RegionalPrices
+}
+
+/** The region check; `more` says what is collected, and for whom. */
+export async function kts(
+  { province, city, district }: Pick<Address, 'province' | 'city' | 'district'>,
+  more: Values,
+): Promise<Region | undefined> {
+  const place = { city, province, district }
+  const request = { php: 'citys', ...place, ...more, version: 7, sign_type: 'md5' }
+  return (await askService<Region>(request, { refusal: false })).data
+}
+
+export function pickupMode(region?: Region): PickupMode {
+  return Number(region?.status) === 1 ? 'slots' : 'halfDays'
+}
