@@ -105,6 +105,7 @@ export const orderDetail: Drawings = {
   'image/ali/index/nl3.png': icon('seedling'),
   'image/ali/jlshow/fw-bookhs.png': service('books', '旧书回收', '按本计奖', '#fff0cf'),
   'image/ali/jlshow/fw-jdhs.png': service('television', '家电回收', '上门估价', '#e2edff'),
+  'image/ali/qr/new/fw-sjhs.png': service('mobile-phone', '手机回收', '当天打款', '#eaf6ff'),
   'image/ali/jlshow/fw-hbgy.png': service('seedling', '环保公益', '看看进展', '#dff3ea'),
   'image/ali/jlshow/fw-zqyj.png': service('handshake', '赚取佣金', '成为合伙人', '#ffe8e6'),
   'image/ali/jlshow/fw-flgz.png': service('wrapped-gift', '福利规则', '奖励怎么发', '#f1eaff'),

@@ -40,6 +40,15 @@ export async function askService<Data>(
   }
 }
 
+/** What the service has to say to a question; nothing when it refuses, which is shown to nobody. */
+export async function askData<Data>(
+  parameters: Parameters,
+  options?: Options,
+): Promise<Data | undefined> {
+  const reply = await askService<Data>(parameters, { refusal: false, ...options })
+  return reply.ok ? reply.data : undefined
+}
+
 /** Endpoints say in three ways that they succeeded; whatever is no answer at all is a refusal. */
 function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
   if (typeof answer !== 'object' || !answer)

@@ -1,7 +1,8 @@
 import { cashPrice, isPaidOnSigning, type OrderDetail, welfareSettings } from '@rules/orderRecord'
-import type { Route } from '@/common/page-table'
+import type { RewardRow } from '@/components/reward-row/reward-row.vue'
+import { donation, doubled, firstOrder } from '@/components/reward-row/rewards'
 import { picture } from '@/platform/settings'
-import { alipayCharity, coins, doubled, newThing, type RewardRow, timing } from './row'
+import { alipayCharity, coinPrice, newThing, timing } from './row'
 
 /** What an order of a kind earns. Other kinds have no row. */
 export const kinds: Record<string, (order: OrderDetail) => RewardRow | undefined> = {
@@ -14,7 +15,7 @@ export const kinds: Record<string, (order: OrderDetail) => RewardRow | undefined
     picture: picture('image/ali/voluntaryYuyue/zs.png'),
     label: '社会实践证书',
     note: '在我的——成就——证书称号中查看',
-    timing: '运输中发放',
+    aside: '运输中发放',
   }),
   fixed_fufei: (order) => ({
     picture: picture(
@@ -26,40 +27,37 @@ export const kinds: Record<string, (order: OrderDetail) => RewardRow | undefined
     value: cashPrice(order),
     unit: '元/KG',
     badges: order.search_cash_status ? ['加价30%'] : [],
-    timing: timing(isPaidOnSigning(order, 'cash')),
+    aside: timing(isPaidOnSigning(order, 'cash')),
   }),
   fixed_qzone: () => ({
     picture: picture('image/ali/jilu/hhhz_qy.png'),
     label: 'QQ豪华黄钻会员',
     value: '30',
     unit: '天',
-    timing: '运输中发放',
+    aside: '运输中发放',
   }),
   fixed_credit: (order) =>
-    coins(order, order.equity_lnb_price, [
+    coinPrice(order, order.equity_lnb_price, [
       ...(order.credit_coupon_status ? [doubled] : []),
-      ...(order.first_order_status ? ['首单+200'] : []),
+      ...(order.first_order_status ? [firstOrder] : []),
     ]),
-  fixed_crowd: donation('zzs_logo', 'roro', '/pages/PearlPlanIndex/PearlPlanIndex'),
-  fixed_sell: donation('ss_logo', '鹭鸟书社', '/pages/book/book'),
-  fixed_axzl: donation('axzl_logo', 'ruze', '/pages/crowd/crowd'),
+  fixed_crowd: inCoins('fixed_crowd'),
+  fixed_sell: inCoins('fixed_sell'),
+  fixed_axzl: inCoins('fixed_axzl'),
   fixed_star: (order) => {
     const { version, credit_price } = welfareSettings(order)
     const number = Number.parseFloat(String(version))
     if (number >= 8) return islandCertificate(order)
     const isInCoins = order.type === 'book' && number < 8 && credit_price
-    return isInCoins ? coins(order, credit_price) : undefined
+    return isInCoins ? coinPrice(order, credit_price) : undefined
   },
 }
 
-function donation(logo: string, project: string, route: Route) {
-  return ({ equity_heart_price }: OrderDetail): RewardRow => ({
-    picture: picture(`image/ali/yuyue/5270yuyue/${logo}.png`),
-    label: '捐赠鹭鸟币',
-    value: equity_heart_price,
+function inCoins(kind: 'fixed_crowd' | 'fixed_sell' | 'fixed_axzl') {
+  return ({ equity_heart_price: value }: OrderDetail): RewardRow => ({
+    ...donation(kind),
+    value,
     unit: '个/KG',
-    note: `以您之名捐给公益项目: ${project}`,
-    link: { route },
   })
 }
 
@@ -72,6 +70,6 @@ function islandCertificate(order: OrderDetail): RewardRow {
     label: 'zor',
     value: '公益证书',
     note: '在我的--成就--证书称号中查看',
-    timing: timing(isPaidOnSigning(order, 'coins')),
+    aside: timing(isPaidOnSigning(order, 'coins')),
   }
 }

@@ -5,9 +5,9 @@ import { rewardRows } from './rewards'
 /** The rows as a person reads them, with the badges in brackets and the end behind a bar. */
 function read(order: Partial<OrderDetail>, nft = false): string[] {
   const rows = rewardRows({ type: 'clothes', ...order } as OrderDetail, { project: '喵汪', nft })
-  return rows.map(({ label, value = '', unit = '', badges = [], timing, link }) => {
+  return rows.map(({ label, value = '', unit = '', badges = [], aside, link }) => {
     const marks = badges.map((badge) => `[${badge}]`).join('')
-    return `${label}${value}${unit}${marks}|${timing ?? link?.route ?? ''}`
+    return `${label}${value}${unit}${marks}|${aside ?? link?.route ?? ''}`
   })
 }
 

@@ -1,8 +1,10 @@
 import { isCode, isPaidOnSigning, type OrderDetail, welfareSettings } from '@rules/orderRecord'
 import { globalState } from '@/common/state'
+import type { RewardRow } from '@/components/reward-row/reward-row.vue'
+import { donation, doubled } from '@/components/reward-row/rewards'
 import { picture } from '@/platform/settings'
 import { kinds } from './kinds'
-import { alipayCharity, coins, doubled, newThing, type RewardRow, those, timing } from './row'
+import { alipayCharity, coinPrice, newThing, those, timing } from './row'
 
 /** What the rows tell beside the order. */
 interface Surroundings {
@@ -27,12 +29,10 @@ function mainRows(order: OrderDetail, project: string, nft: boolean): RewardRow[
 
 function strayAnimals({ fixed_animal_data: food }: OrderDetail, project: string): RewardRow {
   return {
-    picture: picture('image/ali/yuyue/5270yuyue/lldw_logo.png'),
+    ...donation('fixed_animal', project),
     label: `捐赠${food?.name ?? ''}`,
     value: food?.num,
     unit: food?.unit,
-    note: `以您之名捐给公益项目: ${project}`,
-    link: { route: '/pages/stray/stray' },
   }
 }
 
@@ -49,7 +49,7 @@ function olderRows(order: OrderDetail, nft: boolean): RewardRow[] {
         label: '支付宝红包',
         value: order.equity_xj_price,
         unit: '元/KG',
-        timing: timing(order.is_new_zfb_order),
+        aside: timing(order.is_new_zfb_order),
       },
     ],
     [
@@ -59,12 +59,14 @@ function olderRows(order: OrderDetail, nft: boolean): RewardRow[] {
         label: '现金',
         value: '0.4',
         unit: '元/KG',
-        timing: '运输中发放',
+        aside: '运输中发放',
       },
     ],
     [
       price,
-      order.credit_coupon_status ? coins(order, 2 * Number(price), [doubled]) : coins(order, price),
+      order.credit_coupon_status
+        ? coinPrice(order, 2 * Number(price), [doubled])
+        : coinPrice(order, price),
     ],
     [
       order.is_zmgo,
@@ -74,7 +76,7 @@ function olderRows(order: OrderDetail, nft: boolean): RewardRow[] {
         value: '2',
         unit: '元',
         note: '立即到账，在支付宝账单中查看',
-        timing: '已发放',
+        aside: '已发放',
       },
     ],
     [
@@ -100,7 +102,7 @@ function extras(order: OrderDetail): RewardRow[] {
         label: '腾讯公益小红花',
         value: '1',
         unit: '朵',
-        timing: '运输中领取',
+        aside: '运输中领取',
       },
     ],
     [
@@ -110,7 +112,7 @@ function extras(order: OrderDetail): RewardRow[] {
         label: '能量',
         value: isBook ? '560' : globalState.integral.clothes_base_energy,
         unit: isBook ? 'g' : 'g/KG',
-        timing: timing(isPaidOnSigning(order, 'energy')),
+        aside: timing(isPaidOnSigning(order, 'energy')),
       },
     ],
   )

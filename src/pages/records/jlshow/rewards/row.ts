@@ -1,23 +1,7 @@
 import { type Code, isPaidOnSigning, type OrderDetail } from '@rules/orderRecord'
-import type { Route } from '@/common/page-table'
-import type { Query } from '@/platform/pages'
+import type { RewardRow } from '@/components/reward-row/reward-row.vue'
+import { coins } from '@/components/reward-row/rewards'
 import { picture } from '@/platform/settings'
-
-/** One thing that a pickup earns or gives. */
-export interface RewardRow {
-  /** a whole address */
-  picture: string
-  /** the first line: words, a figure that stands out, and its unit */
-  label: string
-  value?: Code
-  unit?: string
-  badges?: string[]
-  note?: string
-  /** when it is paid … */
-  timing?: string
-  /** … or the page that tells more */
-  link?: { route: Route; query?: Query }
-}
 
 /** The rows whose condition holds. */
 export function those(...rows: [isThere: unknown, row: RewardRow][]): RewardRow[] {
@@ -28,21 +12,11 @@ export function timing(isOnSigning: unknown): string {
   return `${isOnSigning ? '签收后' : '运输中'}发放`
 }
 
-/** Coins for a kilogram; more than usual is marked by badges and a fuller picture. */
-export function coins(order: OrderDetail, price?: Code, badges: string[] = []): RewardRow {
-  return {
-    picture: picture(
-      badges.length ? 'image/ali/qr/new/qr_lnbadd.png' : 'image/ali/qiandao/heronIcon.png',
-    ),
-    label: '鹭鸟币',
-    value: price,
-    unit: '个/KG',
-    badges,
-    timing: timing(isPaidOnSigning(order, 'coins')),
-  }
+/** Coins for a kilogram. */
+export function coinPrice(order: OrderDetail, price?: Code, badges: string[] = []): RewardRow {
+  const aside = timing(isPaidOnSigning(order, 'coins'))
+  return { ...coins(badges), value: price, unit: '个/KG', aside }
 }
-
-export const doubled = '单价x2'
 
 export function alipayCharity({ weight }: OrderDetail): RewardRow {
   return {
