@@ -4,6 +4,11 @@ export function dayText(moment: Date): string {
   return parts.map(twoDigits).join('-')
 }
 
+/** The day that comes so many days after a moment's. */
+export function later(moment: Date, days: number): Date {
+  return new Date(moment.getFullYear(), moment.getMonth(), moment.getDate() + days)
+}
+
 /** A moment with its time: "2024-03-05 09:30:00". */
 export function timeText(moment: number): string {
   return new Date(moment).toLocaleString('sv-SE')

@@ -1,4 +1,4 @@
-import { dayText, twoDigits } from './dates'
+import { dayText, later, twoDigits } from './dates'
 
 /** When a courier comes: the day, as "2026-12-24", and the window as the form names it. */
 export interface Pickup {
@@ -98,10 +98,6 @@ export function isOver({ date, brandtime }: Pickup, now: Date): boolean {
   const { start, end } = windowTimes(brandtime, now)
   if (date !== today || !end) return date < today
   return end <= start || end <= time(minutesOf(now))
-}
-
-function later(now: Date, days: number): Date {
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days)
 }
 
 function minutes(text: string): number {

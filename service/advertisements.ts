@@ -29,6 +29,17 @@ const slots: Record<string, Advertisement[]> = {
   ],
   /** pops up over the home tab */
   71: [{ aid: '711', picture: 'ad/newcomer.png', introduce: 'coupon', url: 'newcomer' }],
+  /** over the page that follows a booking … */
+  30: [{ aid: '301', picture: 'ad/mall.png', introduce: 'mall', url: '/pages/mall/mall' }],
+  /** … and on it, after one that brings something new */
+  39: [
+    {
+      aid: '391',
+      picture: 'ad/renewals.png',
+      introduce: 'navt',
+      url: '/pages/mallyuyue/mallyuyue',
+    },
+  ],
   /** the personal centre */
   102: [
     {

@@ -4,6 +4,7 @@ import { signAnswer, signRequest } from '../rules/signature'
 import { account } from './account'
 import { accountChanges } from './accountChanges'
 import { addressBook } from './addresses'
+import { afterBooking } from './afterBooking'
 import { advertisements } from './advertisements'
 import { certificateList } from './certificates'
 import { booking } from './booking'
@@ -42,6 +43,7 @@ const endpoints: Endpoints = {
   ...help,
   ...booking,
   ...bookingOffers,
+  ...afterBooking,
   ...home,
   ...oldForNew,
   ...payments,

@@ -4,6 +4,7 @@ import { help } from './help'
 import { medals } from './medals'
 import { booking } from './booking'
 import { home } from './home'
+import { bookingSuccess } from './bookingSuccess'
 import { my } from './my'
 import { orderDetail } from './orderDetail'
 import { records } from './records'
@@ -39,6 +40,7 @@ const drawings: Drawings = {
   ...account,
   ...app,
   ...booking,
+  ...bookingSuccess,
   ...help,
   ...home,
   ...medals,

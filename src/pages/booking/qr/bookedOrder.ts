@@ -1,0 +1,57 @@
+import { reactive } from 'vue'
+import { askData } from '@/common/askService'
+import { globalState } from '@/common/state'
+import type { Query } from '@/platform/pages'
+import type { BookedOrder, Renewal } from './estimate'
+
+/** The order as its booking form tells it, and what the service adds to that. */
+export function useBookedOrder(query: Partial<Query>, channel: string) {
+  const { id = '', yyType = '', scale = '', zlType, zlWeight } = query
+  const order = reactive<BookedOrder>({
+    id,
+    yyType,
+    scale,
+    zlType: zlType || '狗粮',
+    zlWeight: Number(zlWeight) || 25,
+    doubleShow: false,
+    first_order: false,
+    // a booking page that opens later may ask for the prices of another region
+    qyPrice: globalState.qyPrice,
+    brand_setting: '',
+    renew: undefined,
+    special_status: false,
+  })
+
+  void getMain()
+  void gift()
+
+  /** Whether the order earns more coins than usual. */
+  async function getMain(): Promise<void> {
+    const { appkey } = globalState
+    const flags = await askData<Record<string, unknown>>({
+      php: 'brand',
+      action: 'orderinfo',
+      appkey,
+      id,
+      version: 2,
+      sign_type: 'md5',
+    })
+    if (!flags) return
+    order.doubleShow = Number(flags.credit_coupon_status) === 1
+    order.first_order = Number(flags.first_order_status) === 1
+  }
+
+  /** The new thing that an old-for-new order brings. */
+  async function gift(): Promise<void> {
+    const { appkey } = globalState
+    const request = { php: 'promotionrenew', action: 'show', channel, brandorderid: id, appkey }
+    const activity = await askData<{ renew?: Renewal; special_status?: unknown }>(
+      { ...request, sign_type: 'md5' },
+      { loading: '加载中' },
+    )
+    order.renew = activity?.renew
+    order.special_status = Boolean(Number(activity?.special_status))
+  }
+
+  return { order, getMain }
+}

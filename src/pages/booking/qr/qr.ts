@@ -1,0 +1,118 @@
+import { reactive, toRefs } from 'vue'
+import type { RewardKind } from '@rules/orders'
+import { pointReport } from '@/common/api'
+import { askData, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { openPartnerCentre } from '@/common/partner'
+import { adGet, type Parameters } from '@/common/request'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+import { askUserInfo } from '@/common/userInfo'
+import type { Advertisement } from '@/components/my-swiper/my-swiper.vue'
+import { showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { useBookedOrder } from './bookedOrder'
+import { useCashOffer } from './cashOffer'
+
+interface Cards {
+  brand_order_clothes_count: number | string
+}
+
+interface Partner {
+  is_hhr: number | string
+  hhr_status: number | string
+}
+
+/** A brand's campaign pays a price of its own. Other channels have an empty list here. */
+interface Rewards {
+  app_brand_setting?: { type?: string; equity_xj_price?: number | string }
+}
+
+export function useQr() {
+  const { query, isShown } = usePage()
+  const channel = query.channelId || globalState.channelId
+  const { order, getMain } = useBookedOrder(query, channel)
+  const { app } = globalState
+
+  const state = reactive({
+    /** whether pickups earn Ant Forest energy */
+    antCheck: false,
+    /** cards for a draw that pickups have brought */
+    clothes_count: 0,
+    ad: [] as Advertisement[],
+    /** the advertisement that pops up */
+    tcad: undefined as Advertisement | undefined,
+  })
+  let partner: Partner | undefined
+
+  const loads = [
+    loadOnShow(
+      () => askAboutUser<Cards>({ php: 'promotionjgg', action: 'count', merchant_id: '1' }),
+      (cards) => (state.clothes_count = Number(cards.brand_order_clothes_count)),
+    ),
+    loadOnShow(banner, ({ ad }) => (state.ad = ad ?? state.ad)),
+    loadOnShow(
+      () => askAboutUser<Partner>({ php: 'envcash', action: 'partner_info', merchant_id: 1 }),
+      (answer) => (partner = answer),
+    ),
+    loadOnShow(
+      () => {
+        const request = { php: 'promotion', action: 'fixed_count', type: 'fufei' }
+        return askAboutUser<Rewards>({ ...request, app, channel })
+      },
+      ({ app_brand_setting: brand }) => {
+        if (brand?.type === 'fufei') order.brand_setting = brand.equity_xj_price
+      },
+    ),
+    loadOnShow(
+      () => askUserInfo({ merchant_id: 1, app, version: 2 }),
+      (info) => (state.antCheck = Number(info.app_energy_status) === 1),
+    ),
+    loadOnShow(tc, ([first]) => (state.tcad = first)),
+  ]
+  const { offer, ...cashOffer } = useCashOffer(() => order.yyType === 'fixed_fufei')
+
+  /** Asks the service about the user; about a guest there is nothing to ask. */
+  async function askAboutUser<Data>(request: Parameters): Promise<Data | undefined> {
+    if (!user.value) return undefined
+    const who = { appkey: globalState.appkey, username: user.value.username }
+    return askData<Data>({ ...request, ...who, sign_type: 'md5' })
+  }
+
+  function banner() {
+    const request = { php: 'mall', action: 'list', adid: 39, app, channel, username: username() }
+    return askData<{ ad?: Advertisement[] }>(request, { loading: '加载中' })
+  }
+
+  /** The advertisements that may pop up; nothing when no answer comes. */
+  async function tc(): Promise<Advertisement[] | undefined> {
+    if (order.yyType === 'fixed_star') return undefined
+    const send = <Data>() => adGet<Data>({ adid: '30', channel, username: username() })
+    const { ok, message, data } = await askService<{ ad?: Record<string, Advertisement[]> }>(
+      { php: 'ad' },
+      { send, refusal: false },
+    )
+    return ok || message !== undefined ? (data?.ad?.[30] ?? []) : undefined
+  }
+
+  function given(kind: RewardKind): void {
+    order.yyType = kind
+    void getMain()
+    showToast('权益修改成功', 'success')
+  }
+
+  /** Asks for everything anew, as when the page comes back. */
+  function getstorage(): void {
+    if (!isShown.value) return
+    for (const load of loads) void load()
+    offer()
+  }
+
+  function incomeHhr(): void {
+    openPartnerCentre(partner, () => pointReport('order_finish_redirect_recruit_unique'))
+  }
+
+  return { ...toRefs(state), ...cashOffer, order, given, getstorage, incomeHhr }
+}
+
+const username = () => user.value?.username ?? ''
