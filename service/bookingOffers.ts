@@ -31,11 +31,6 @@ export const bookingOffers: Endpoints = {
 
   'promotioncoupon/creditdouble': (call) => ({ data: doubleCoupon(call, needUser(call)) ?? null }),
 
-  'user/cancel_app_energy_status'(call) {
-    needUser(call).energy = false
-    return { message: '已关闭蚂蚁森林能量' }
-  },
-
   'brand/commentlist': () => ({
     is_success: true,
     data: reviews.map(({ username, ...review }) => ({

@@ -1,6 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
+import { askAccount } from '@/common/account'
 import { askService } from '@/common/askService'
 import { chosenAddress } from '@/common/chosenAddress'
 import { globalState } from '@/common/state'
@@ -17,9 +18,7 @@ const nowhere = { province: '', city: '', district: '' }
 async function findAddress(): Promise<Address | null | undefined> {
   const chosen = chosenAddress()
   if (chosen || !user.value) return chosen ?? null
-  const { username, token: auth } = user.value
-  const request = { php: 'user', action: 'listaddress', username, auth }
-  const reply = await askService<Address[] | null>(request, { loading: '加载中' })
+  const reply = await askAccount<Address[] | null>('listaddress', {}, { loading: '加载中' })
   return reply.ok ? (defaultAddress(reply.data ?? []) ?? null) : undefined
 }
 

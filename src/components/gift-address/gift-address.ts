@@ -1,11 +1,10 @@
 import { reactive, toRefs } from 'vue'
 import type { Contact } from '@rules/address'
-import { askService } from '@/common/askService'
+import { askAccount } from '@/common/account'
 import { onAddressChosen } from '@/common/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useCountdown } from '@/common/useCountdown'
-import { user } from '@/common/user'
 
 /** Asks where the new thing of an order goes; the button waits until the user has looked at it. */
 export function useGiftAddress() {
@@ -37,10 +36,9 @@ export function useGiftAddress() {
   const zerobtn = once(async () => {
     if (secondsLeft.value) return
     const { truename: name, mobile, province, city, district, address: street } = state.address!
-    const { username, token: auth } = user.value!
     const address = province + city + district + street
-    const request = { php: 'user', action: 'addrenewaddress', brandorderid: order, username, auth }
-    const reply = await askService({ ...request, address, name, mobile })
+    const values = { brandorderid: order, address, name, mobile }
+    const reply = await askAccount('addrenewaddress', values)
     if (reply.ok) close(reply.message)
   })
 

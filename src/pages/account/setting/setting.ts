@@ -1,54 +1,25 @@
 import { computed, ref } from 'vue'
-import { askAccount } from '@/common/account'
 import { callService } from '@/common/customerService'
 import { logOut } from '@/common/logOut'
-import { asUser, my, open } from '@/common/routes'
+import { asUser, my } from '@/common/routes'
 import { globalState } from '@/common/state'
+import { useAntForest } from '@/common/useAntForest'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
-import { askUserInfo } from '@/common/userInfo'
 import * as appCache from '@/platform/cache'
 import { ask, showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { usePage } from '@/platform/page'
 
 export function useSetting() {
   const { query } = usePage()
   if (query.channelId) globalState.channel = query.channelId
 
   const { once } = useBusy()
-  /** whether pickups earn Ant Forest energy, as the service said last */
-  const energy = ref(false)
-  const hasEnergy = computed(() => Boolean(user.value) && energy.value)
+  const { checked: hasEnergy, antForest } = useAntForest()
   const log = computed(() => (user.value ? '退出登录' : '请登录'))
 
   const cache = ref('读取中……')
   getCache()
-
-  let newest = 0
-  onShow(memberInfo)
-
-  async function memberInfo(): Promise<void> {
-    const turn = ++newest
-    const info = await askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 })
-    if (info && turn === newest) energy.value = Number(info.app_energy_status) === 1
-  }
-
-  /** The switch: on leads to the authorisation, off needs a confirmation. */
-  async function antForest(): Promise<void> {
-    if (hasEnergy.value) await closeAntForest()
-    else await open('/pages/antForest/antForest')
-  }
-
-  async function closeAntForest(): Promise<void> {
-    const isSure = await ask(
-      '一旦关闭，若有在进行中的订单也将无法发放蚂蚁森林能量哦，是否确认关闭？',
-    )
-    if (isSure) {
-      const reply = await askAccount('cancel_app_energy_status')
-      if (reply.ok) showToast(reply.message ?? '')
-    }
-    await memberInfo()
-  }
 
   function getCache(): void {
     cache.value = writeSize(appCache.cacheSize())

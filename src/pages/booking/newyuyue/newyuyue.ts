@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
-import { useAntForest } from '@/common/pickup/useAntForest'
+import { useAntForest } from '@/common/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
 import { useGiftAddress } from '@/components/gift-address/gift-address'

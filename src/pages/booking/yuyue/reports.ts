@@ -35,7 +35,8 @@ const namesOfKind: Partial<Record<RewardKind, string>> = {
 /** Counts a new order. A name that is missing leaves its place in the list empty. */
 export function reportBooking(
   id: string,
-  { yyType, isChosen }: { yyType: RewardKind; isChosen: boolean },
+  yyType: RewardKind,
+  isChosen: boolean,
   { point_channel: point = '', gjzType }: { point_channel?: string; gjzType?: string },
 ): void {
   const kind = countedAs[yyType] ?? yyType

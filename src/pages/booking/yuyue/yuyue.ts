@@ -1,9 +1,8 @@
-import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
-import type { RewardKind } from '@rules/orders'
-import { charities, rewardValues } from '@rules/rewards'
+import { computed, ref, shallowRef, watch } from 'vue'
+import { rewardValues } from '@rules/rewards'
 import { askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { useAntForest } from '@/common/pickup/useAntForest'
+import { useAntForest } from '@/common/useAntForest'
 import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
 import { useFirstOrder } from '@/common/pickup/useFirstOrder'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
@@ -12,20 +11,7 @@ import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { usePage } from '@/platform/page'
 import { reportBooking, reportOpening } from './reports'
-
-/** How many users chose each reward, and what this one chose last. */
-interface Rewards {
-  credit?: number
-  cash?: number
-  zhenzhu?: number
-  animal?: number
-  sell?: number
-  axzl?: number
-  last_fixed_type?: string
-  last_gy_type?: RewardKind
-  /** grams of pet food per kilogram of clothes */
-  dog_ratio?: number
-}
+import { useRewards } from './rewards'
 
 interface Review {
   avatar: string
@@ -50,20 +36,16 @@ export function useYuyue() {
   /** the first order's extra coins leave no room for the coupon */
   const coupon = computed(() => (first_card.value === 1 ? null : doubleData.value))
 
-  const state = reactive({
-    /** the chosen reward, and whether the user has chosen it */
-    yyType: 'fixed_credit' as RewardKind,
-    isChosen: false,
-    qyData: undefined as Rewards | undefined,
-  })
+  const rewards = useRewards(Boolean(query.mallType))
+  const { yyType, isChosen, qyData } = rewards
 
   const form = usePickupForm({
     region: () => ({ username: user.value?.username ?? '', type: 'clothes' }),
     order: () => {
       const { alipayid, wxopenid, memberid } = user.value!
-      const usedCoupon = state.yyType === 'fixed_credit' ? coupon.value : null
+      const usedCoupon = yyType.value === 'fixed_credit' ? coupon.value : null
       return {
-        ...rewardValues(state.yyType),
+        ...rewardValues(yyType.value),
         fixed_truename: '',
         fixed_mobile: '',
         fixed_address: '',
@@ -74,41 +56,16 @@ export function useYuyue() {
         credit_double_coupon: usedCoupon?.itemid ?? '',
       }
     },
-    onBooked: (id) => reportBooking(id, state, query),
+    onBooked: (id) => reportBooking(id, yyType.value, isChosen.value, query),
     success: () => ({
-      yyType: state.yyType,
+      yyType: yyType.value,
       checked: String(checked.value),
-      ...(state.yyType === 'fixed_animal' && { zlWeight: String(state.qyData?.dog_ratio ?? '') }),
+      ...(yyType.value === 'fixed_animal' && { zlWeight: String(qyData.value?.dog_ratio ?? '') }),
     }),
   })
 
-  loadOnShow(getQy, (rewards) => {
-    state.qyData = rewards
-    if (!state.isChosen) state.yyType = usualReward(rewards)
-    form.scaleflag ||= 1
-  })
-
-  async function getQy(): Promise<Rewards | undefined> {
-    const { appkey } = globalState
-    const who = { appkey, username: user.value?.username ?? '' }
-    const request = { php: 'promotion', action: 'fixed_count', ...who, sign_type: 'md5' }
-    const reply = await askService<Rewards>(request, { refusal: false })
-    return reply.ok ? reply.data : undefined
-  }
-
-  /** What the user chose last time, unless the page was opened to earn coins. */
-  function usualReward({ last_fixed_type, last_gy_type }: Rewards): RewardKind {
-    if (query.mallType) return 'fixed_credit'
-    if (last_fixed_type === 'fufei') return 'fixed_fufei'
-    const isCharity = last_fixed_type === 'gongyi'
-    const charity = charities.find(({ kind }) => isCharity && kind === last_gy_type)
-    return charity?.kind ?? 'fixed_credit'
-  }
-
-  function qySelect(kind: RewardKind): void {
-    state.yyType = kind
-    state.isChosen = true
-  }
+  // the lightest band, unless the user was quicker
+  watch(qyData, () => (form.scaleflag ||= 1))
 
   const evaluateList = shallowRef<Review[]>([])
   void getEvaluate()
@@ -137,7 +94,7 @@ export function useYuyue() {
   }
 
   return {
-    ...toRefs(state),
+    ...rewards,
     ...firstOrder,
     first_card,
     coupon,
@@ -145,7 +102,6 @@ export function useYuyue() {
     checked,
     antForest,
     form,
-    qySelect,
     evaluateList,
     medal: computed(() => (isModelShow.value ? medal.value : null)),
     closeMedal: () => (isModelShow.value = false),

@@ -1,0 +1,54 @@
+import { ref, shallowRef } from 'vue'
+import type { RewardKind } from '@rules/orders'
+import { charities } from '@rules/rewards'
+import { askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+
+/** How many users chose each reward, and what this one chose last. */
+interface Rewards {
+  credit?: number
+  cash?: number
+  zhenzhu?: number
+  animal?: number
+  sell?: number
+  axzl?: number
+  last_fixed_type?: string
+  last_gy_type?: RewardKind
+  /** grams of pet food per kilogram of clothes */
+  dog_ratio?: number
+}
+
+/** What the pickup earns or gives: the user's last reward until another one is tapped. */
+export function useRewards(wantsCoins: boolean) {
+  const yyType = ref<RewardKind>('fixed_credit')
+  const isChosen = ref(false)
+  const qyData = shallowRef<Rewards>()
+
+  loadOnShow(getQy, (rewards) => {
+    qyData.value = rewards
+    if (!isChosen.value) yyType.value = wantsCoins ? 'fixed_credit' : lastReward(rewards)
+  })
+
+  function qySelect(kind: RewardKind): void {
+    yyType.value = kind
+    isChosen.value = true
+  }
+
+  return { yyType, isChosen, qyData, qySelect }
+}
+
+async function getQy(): Promise<Rewards | undefined> {
+  const who = { appkey: globalState.appkey, username: user.value?.username ?? '' }
+  const request = { php: 'promotion', action: 'fixed_count', ...who, sign_type: 'md5' }
+  const reply = await askService<Rewards>(request, { refusal: false })
+  return reply.ok ? reply.data : undefined
+}
+
+function lastReward({ last_fixed_type, last_gy_type }: Rewards): RewardKind {
+  if (last_fixed_type === 'fufei') return 'fixed_fufei'
+  const isCharity = last_fixed_type === 'gongyi'
+  const charity = charities.find(({ kind }) => isCharity && kind === last_gy_type)
+  return charity?.kind ?? 'fixed_credit'
+}
