@@ -7,7 +7,8 @@ import { needUser, type User } from './users'
 /** What a pickup can earn, and what the user gets on top. */
 export const bookingOffers: Endpoints = {
   'promotion/fixed_count'(call) {
-    const last = ordersOf(call.store, call.text('username')).at(-1)?.fixed_type
+    const booked = ordersOf(call.store, call.text('username'))
+    const last = booked.toSorted((one, other) => other.bookedAt - one.bookedAt)[0]?.fixed_type
     const isCharity = charities.some(({ kind }) => kind === last)
     return {
       data: {
