@@ -11,6 +11,7 @@ test('a pickup is booked, arrives, is rated, and its coins are collected', async
 
   await shown(app).getByRole('button', { name: '下单回收' }).click()
   await shown(app).getByText('漕溪北路398弄').waitFor()
+  await shown(app).getByRole('radio', { name: '鹭鸟币' }).click()
   await shown(app).getByRole('button', { name: '确认提交' }).click()
   await app.locator('[data-route="/pages/qr/qr"]').waitFor()
   await app.goBack()
