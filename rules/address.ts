@@ -27,6 +27,11 @@ export function defaultAddress(addresses: Address[]): Address | undefined {
   return addresses.findLast(({ status }) => Number(status) === 1)
 }
 
+/** An address in one piece, as people write it: a city that is its own province is named once. */
+export function writeAddress({ province, city, district, address }: Partial<Contact>): string {
+  return [province, city === province ? '' : city, district, address].join('')
+}
+
 export function isMobile(text: string): boolean {
   return /^1[3456789]\d{9}$/.test(text)
 }

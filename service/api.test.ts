@@ -88,4 +88,6 @@ test('data is kept whole: a request that fails changes nothing, and a draft is n
 
   writeFileSync(`${file}.new`, '{"list":[1,')
   expect(list(new Store(file))).toEqual([1, 2])
+  writeFileSync(file, '{"list":[3]}')
+  expect(list(new Store(file))).toEqual([1])
 })

@@ -1,18 +1,17 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 
+/** Raised when the service can't read the data of before any more. */
+const format = 2
+
 /** The service's data: one JSON file, which is replaced whole, so that it is never half written. */
 export class Store {
   private saved: string
   private data: Record<string, object>
 
   constructor(private readonly file: string) {
-    this.saved = existsSync(file) ? readFileSync(file, 'utf8') : '{}'
-    try {
-      this.data = JSON.parse(this.saved)
-    } catch {
-      throw new Error(`${file} is no JSON; delete it to start afresh`)
-    }
+    this.data = readData(file)
+    this.saved = JSON.stringify(this.data)
   }
 
   /** One kind of content, with its sample when there is none yet. */
@@ -47,10 +46,24 @@ export class Store {
     if (text === this.saved) return
     mkdirSync(dirname(this.file), { recursive: true })
     const draft = `${this.file}.new`
-    writeFileSync(draft, text, { flush: true })
+    writeFileSync(draft, `{"format":${format},"data":${text}}`, { flush: true })
     renameSync(draft, this.file)
     this.saved = text
   }
+}
+
+/** What the file holds; one that can't be read is set aside, and the service starts afresh. */
+function readData(file: string): Record<string, object> {
+  if (!existsSync(file)) return {}
+  try {
+    const kept = JSON.parse(readFileSync(file, 'utf8'))
+    if (kept.format === format) return kept.data
+  } catch {
+    // no JSON at all
+  }
+  renameSync(file, `${file}.old`)
+  console.info(`${file} is of another version: it is now ${file}.old, and the data starts afresh.`)
+  return {}
 }
 
 /**

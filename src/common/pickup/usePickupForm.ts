@@ -1,4 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
+import { writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
 import { isOver, type Pickup, pickupText, validPickup, windowTimes } from '@rules/pickup'
 import type { Values } from '@rules/signature'
@@ -92,7 +93,7 @@ export function usePickupForm(options: Options) {
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const brandnote = writeNote(ticked, state.note)
     const success = {
-      dizhi: province + city + district + street,
+      dizhi: writeAddress(address.value!),
       time: brandtime,
       date,
       phone: mobile,
