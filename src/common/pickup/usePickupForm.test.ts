@@ -94,7 +94,7 @@ test('a second tap books nothing, however slow the answer and wherever the user 
   expect(redirect).toHaveBeenCalledExactlyOnceWith(
     '/pages/qr/qr',
     expect.objectContaining({
-      dizhi: '上海市上海市徐汇区漕溪北路398弄12号',
+      dizhi: '上海市徐汇区漕溪北路398弄12号',
       time: '14:00-16:00',
       date: tomorrow,
       scale: '5-10KG',
