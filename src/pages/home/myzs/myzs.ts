@@ -4,7 +4,7 @@ import { askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, filled, type MedalGroup, type NewMedal } from '@/common/medals'
 import { address, type Parameters } from '@/common/request'
-import { asUser, index, open } from '@/common/routes'
+import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
@@ -13,13 +13,6 @@ import { user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { savePicture } from '@/platform/savePicture'
-
-declare module '@/platform/events' {
-  interface AppEvents {
-    /** the home tab scrolls to its charity section */
-    indexScroll: true
-  }
-}
 
 /** What the user has done so far. */
 export interface Attainment {
@@ -210,9 +203,10 @@ export function useMyzs() {
     void open('/pages/yuyue/yuyue')
   }
 
-  function goGy(): void {
+  /** The home tab shows its charity section. */
+  async function goGy(): Promise<void> {
     state.modelUpTask = false
-    index()
+    await open('/pages/index/index')
     emit('indexScroll', true)
   }
 
