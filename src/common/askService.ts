@@ -76,3 +76,9 @@ function offerLogin(): Promise<void> {
   })
   return question
 }
+
+/** Asks for one part of a page, which stays as it is when nothing comes. */
+export async function askPart<Data>(parameters: Parameters): Promise<Data | undefined> {
+  const reply = await askService<Data>(parameters, { refusal: false })
+  return (reply.ok && reply.data) || undefined
+}

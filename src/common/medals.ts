@@ -1,4 +1,4 @@
-import { askService } from './askService'
+import { askPart } from './askService'
 import { globalState } from './state'
 import { user } from './user'
 
@@ -58,8 +58,7 @@ export async function askMedals(): Promise<MedalList | undefined> {
   const { app, appkey } = globalState
   const who = { username: user.value?.username ?? '', appkey, app, sign_type: 'md5' }
   const request = { php: 'promotionmedal', action: 'grouplist', ...who }
-  const reply = await askService<MedalList>(request, { refusal: false })
-  return reply.ok ? reply.data : undefined
+  return askPart<MedalList>(request)
 }
 
 /** How much of a progress bar is filled, in percent. */

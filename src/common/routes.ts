@@ -8,8 +8,10 @@ import { request } from '@/platform/request'
 
 declare module '@/platform/events' {
   interface AppEvents {
-    /** the home tab shows its charity section */
+    /** the home tab shows its charity section … */
     entPosition: true
+    /** … or its middle */
+    indexScroll: true
   }
 }
 

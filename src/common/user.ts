@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import type { LoginAnswer } from '@rules/account'
 import { getStorage, removeStorage, setStorage, storedText } from '@/platform/storage'
 
@@ -56,4 +56,15 @@ export function dropUser(): void {
 /** Removes a record that names no user, as a broken login may leave it. */
 export function dropEmptyUser(): void {
   if (getStorage(key) && !user.value) dropUser()
+}
+
+/** Empties what a page holds of an account when the user changes: `nothing` gives the empty values. */
+export function forgetWithUser<State extends object>(
+  state: State,
+  nothing: () => Partial<State>,
+): void {
+  watch(
+    () => user.value?.username,
+    () => Object.assign(state, nothing()),
+  )
 }

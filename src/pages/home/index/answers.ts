@@ -38,13 +38,6 @@ export interface Progress {
   title?: string
 }
 
-export interface LevelAnswer {
-  /** the member level from 1 to 6 */
-  vip: number
-  /** by level: how many tenths of a price it pays */
-  points_discount?: { discount: string | number }[]
-}
-
 /** A picture comes as a list of which the first one counts. */
 type Picture = { url: string }[]
 

@@ -1,8 +1,8 @@
-import { reactive, toRefs, watch } from 'vue'
-import { askService } from '@/common/askService'
+import { reactive, toRefs } from 'vue'
+import { askPart, askService } from '@/common/askService'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { emit } from '@/platform/events'
 
 /** A benefit of a member level, such as the birthday gift, with what it consists of. */
@@ -21,10 +21,7 @@ const nothing = () => ({
 export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void) {
   const state = reactive(nothing())
   const { once } = useBusy()
-  watch(
-    () => user.value?.username,
-    () => Object.assign(state, nothing()),
-  )
+  forgetWithUser(state, nothing)
 
   /** Claims the gift. What it consists of follows while it is being unwrapped. */
   const birthadyOk = once(async () => {
@@ -40,11 +37,12 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
     state.birthadyCheck = true
     onClaimed()
     emit('freshen', { mes: true })
-    const levels = await askService<{ interest?: Interest[] }[]>(
-      { php: 'membervip', action: 'viplist', ...signed },
-      { refusal: false },
-    )
-    const level = levels.ok ? levels.data?.[memberLevel() - 1] : undefined
+    const levels = await askPart<{ interest?: Interest[] }[]>({
+      php: 'membervip',
+      action: 'viplist',
+      ...signed,
+    })
+    const level = levels?.[memberLevel() - 1]
     if (level) state.birthday_data = level.interest?.findLast(({ type }) => type === 'birthday')
   })
 

@@ -1,4 +1,4 @@
-import { reactive, toRefs, watch } from 'vue'
+import { reactive, toRefs } from 'vue'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
@@ -6,7 +6,7 @@ import { openPartnerCentre } from '@/common/partner'
 import { type Envelope, MD5, type Parameters } from '@/common/request'
 import { asUser, jilu as openRecords, open } from '@/common/routes'
 import { globalState } from '@/common/state'
-import { user, type UserRecord } from '@/common/user'
+import { forgetWithUser, user, type UserRecord } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/userInfo'
 import type { Advertisement } from '@/components/my-swiper/my-swiper.vue'
 import { onShow, usePage } from '@/platform/page'
@@ -67,10 +67,7 @@ export function useMy() {
   let is_pop = '0'
   let shows = 0
 
-  watch(
-    () => user.value?.username,
-    () => Object.assign(state, ofNobody()),
-  )
+  forgetWithUser(state, ofNobody)
 
   onShow(() => {
     shows++

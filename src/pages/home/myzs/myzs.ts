@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { myShare } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, filled, type MedalGroup, type NewMedal } from '@/common/medals'
 import { address, type Parameters } from '@/common/request'
@@ -102,7 +102,7 @@ export function useMyzs() {
   const signed = () => ({ username: who().username, appkey, app, sign_type: 'md5' })
 
   loadOnShow(
-    () => ask<Attainment>({ php: 'user', action: 'attainment', ...who(), merchant_id: 1, app }),
+    () => askPart<Attainment>({ php: 'user', action: 'attainment', ...who(), merchant_id: 1, app }),
     (attainment) => (state.allAttainment = attainment),
   )
   loadOnShow(askMedals, ({ sort = [], newlist }) => {
@@ -150,20 +150,14 @@ export function useMyzs() {
     },
   )
 
-  /** Asks for one part of the page; a part without an answer stays as it is. */
-  async function ask<Data>(parameters: Parameters): Promise<Data | undefined> {
-    const reply = await askService<Data>(parameters, { refusal: false })
-    return reply.ok ? reply.data : undefined
-  }
-
   async function askMine<Data>(parameters: Parameters): Promise<Data | undefined> {
-    return user.value && ask<Data>(parameters)
+    return user.value && askPart<Data>(parameters)
   }
 
   async function getZslist(page: number): Promise<string[][] | undefined> {
     if (!user.value) return []
     const request = { php: 'user', action: 'zhengshulist', ...who(), page, pageSize: 9 }
-    const pictures = await ask<string[]>(request)
+    const pictures = await askPart<string[]>(request)
     return pictures && rows(pictures, 3)
   }
 

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { myShare } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, type Medal, type MedalGroup } from '@/common/medals'
 import type { Route } from '@/common/page-table'
@@ -50,10 +50,7 @@ export function useMyzsDetail() {
     if (!user.value) return undefined
     const who = { appkey: globalState.appkey, username: user.value.username, merchant_id: 1 }
     const request = { php: 'envcash', action: 'partner_info', ...who, sign_type: 'md5' }
-    const reply = await askService<{ is_hhr: string; hhr_status: string }>(request, {
-      refusal: false,
-    })
-    return reply.ok ? reply.data : undefined
+    return askPart<{ is_hhr: string; hhr_status: string }>(request)
   }
 
   /** Shows the first medal of a group. */

@@ -1,0 +1,49 @@
+import { computed, reactive, toRefs } from 'vue'
+import { dayText } from '@rules/dates'
+import { askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { globalState } from '@/common/state'
+import { forgetWithUser, user } from '@/common/user'
+import { askUserInfo, type UserInfo } from '@/common/userInfo'
+import { useBirthdayGift } from './birthday'
+
+interface LevelAnswer {
+  vip: number
+  /** by level */
+  points_discount?: { discount: string | number }[]
+}
+
+const nothing = () => ({
+  member: undefined as UserInfo | undefined,
+  /** the member level, and how many tenths of a price it pays */
+  userVipL: 1,
+  discount: '' as string | number,
+})
+
+/** What the page knows of its user. */
+export function useMember() {
+  const state = reactive(nothing())
+  forgetWithUser(state, nothing)
+
+  const memberInfo = loadOnShow(
+    () => askUserInfo({ merchant_id: 1 }, { refusal: { cancel: '取消', confirm: '我知道了' } }),
+    (member) => (state.member = member),
+  )
+  loadOnShow(
+    () => {
+      const who = { appkey: globalState.appkey, username: user.value?.username ?? '' }
+      const request = { php: 'membervip', action: 'vipinterest_new', merchant_id: 1, ...who }
+      return askPart<LevelAnswer>({ ...request, sign_type: 'md5' })
+    },
+    ({ vip, points_discount }) => {
+      state.userVipL = vip
+      state.discount = points_discount?.[vip - 1]?.discount ?? state.discount
+    },
+  )
+
+  /** whether it is the user's birthday */
+  const birthday = computed(() => state.member?.birthday?.slice(5) === dayText(new Date()).slice(5))
+  const gift = useBirthdayGift(() => Number(state.member?.member_vip), memberInfo)
+
+  return { ...toRefs(state), birthday, ...gift }
+}

@@ -1,0 +1,62 @@
+import { reactive, toRefs } from 'vue'
+import { askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { asUser, open, trans } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { forgetWithUser, user } from '@/common/user'
+import type { Advertisement } from '@/components/my-swiper/my-swiper.vue'
+import { showToast } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+
+/** The advertisement and the puzzle that pop up over the page, each once while the app runs. */
+export function usePopUps() {
+  const state = reactive({
+    ad3: [] as Advertisement[],
+    /** whether the advertisement may still pop up */
+    ad3flag: true,
+    /** whether a puzzle waits to be put together, and 1 once that was seen */
+    nftFlag: false,
+    nftmask: 0,
+  })
+  forgetWithUser(state, () => ({ nftFlag: false }))
+
+  const signed = () => {
+    const { appkey } = globalState
+    return { appkey, username: user.value?.username ?? '', sign_type: 'md5' }
+  }
+
+  loadOnShow(
+    async () => {
+      const request = { php: 'promotionnft', action: 'nftinfo', ...signed() }
+      return user.value && askPart<{ has_complex?: number | string }>(request)
+    },
+    ({ has_complex }) => (state.nftFlag = Boolean(has_complex)),
+  )
+
+  function close(): void {
+    state.ad3flag = false
+  }
+
+  /** Follows the advertisement; one for a coupon claims that. */
+  function followAd(): void {
+    const { introduce = '', url = '', note, image_alt, aid = '' } = state.ad3[0]
+    if (introduce === 'coupon') asUser(() => claimCoupon(url, aid))
+    else trans(introduce, url, note, image_alt, aid)
+  }
+
+  async function claimCoupon(cid: string, did: string): Promise<void> {
+    const coupon = { cid, did, type: 'promotion_coupun' }
+    const claim = { php: 'promotioncoupon', action: 'get', ...coupon, ...signed() }
+    if (!(await askService(claim)).ok) return
+    showToast('领取成功')
+    close()
+    emit('freshen', { mes: true })
+  }
+
+  function GoNftbag(): void {
+    state.nftmask = 1
+    void open('/pages/nftbag/nftbag')
+  }
+
+  return { ...toRefs(state), close, followAd, GoNftbag }
+}
