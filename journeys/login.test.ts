@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp, shown } from './openApp'
 
-test('a guest who wants to book logs in, comes back and books', async () => {
+test('a guest who wants to book logs in, comes back, books and gives the cash away', async () => {
   const app = await openApp()
   await app.getByRole('button', { name: '下单回收' }).click()
   await app.getByPlaceholder('请输入手机号').fill('13800000001')
@@ -19,7 +19,17 @@ test('a guest who wants to book logs in, comes back and books', async () => {
   await shown(app).getByRole('radio', { name: '现金' }).click()
   await shown(app).getByRole('button', { name: '确认提交' }).dblclick()
   await shown(app).and(app.locator('[data-route="/pages/qr/qr"]')).waitFor()
-  expect(decodeURIComponent(app.url())).toMatch(/scale=10-20KG.*yyType=fixed_fufei.*id=\d{16}/)
+
+  const offer = app.getByRole('dialog', { name: '把现金捐给公益' })
+  await offer.getByText('预计得6~12元').waitFor()
+  await offer.getByRole('button', { name: '捐给' }).click()
+  await app.getByText('权益修改成功').waitFor()
+  await app.getByRole('dialog', { name: '活动' }).getByRole('button', { name: '关闭' }).click()
+  await shown(app).getByText('感谢选择青鹭鸟一起做好事！').waitFor()
+  await shown(app).getByText('漕溪北路398弄12号1602室').waitFor()
+
+  await shown(app).getByRole('button', { name: '查看订单' }).click()
+  await shown(app).getByText('以您之名捐给公益项目').waitFor()
   await app.goBack()
   await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
 })
