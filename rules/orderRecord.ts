@@ -172,12 +172,12 @@ export function welfareSettings({ welfarestatus = '' }: OrderRecord): {
   return readObject(welfarestatus)
 }
 
-/** The goods that were chosen for an old-for-new order. */
-export function chosenGoods({ fixed_type, fixed_content = '' }: OrderDetail): {
+/** The goods that an old-for-new order brings. */
+export function chosenGoods({ fixed_content = '' }: OrderDetail): {
   mid?: Code
   mall_title?: string
 } {
-  return fixed_type === 'fixed_renew' ? readObject(fixed_content) : {}
+  return readObject(fixed_content)
 }
 
 /** What a JSON text describes; nothing where it is none. */

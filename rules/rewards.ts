@@ -76,7 +76,7 @@ export function supporters({ kind, counter }: Charity, counts?: CharityCounts): 
 }
 
 /** What a booking says about its reward. */
-export function rewardValues(kind: RewardKind) {
+export function rewardValues(kind: RewardKind | '') {
   const isPaidInCoins = kind === 'fixed_crowd' || kind === 'fixed_sell'
   return {
     fixed_type: kind,

@@ -25,6 +25,7 @@ import { oldForNew } from './renewals'
 import { messageCentre } from './messages'
 import { mallOrders } from './mallOrders'
 import { myPage } from './my'
+import { orderChanges } from './orderChanges'
 import { settleOrders } from './orders'
 import { records } from './records'
 import type { Store } from './store'
@@ -56,6 +57,7 @@ const endpoints: Endpoints = {
   ...messageCentre,
   ...mallOrders,
   ...myPage,
+  ...orderChanges,
   ...records,
 }
 

@@ -6,7 +6,7 @@ import { readSettings } from '../rules/settings'
 import { writeQuery } from '../rules/signature'
 import { answerCall } from './api'
 import type { Reply } from './endpoint'
-import { type Order, placeOrder, weighed } from './orders'
+import { type Order, orders, placeOrder, weighed } from './orders'
 import { Store } from './store'
 import { newUser, type User, users } from './users'
 
@@ -149,6 +149,39 @@ test('an order is cancelled and deleted by its owner, and only in time', async (
   ])
   expect(await ask('brand', 'delete_real', { id })).toMatchObject({ isSucess: true })
   expect(await listed()).toEqual([])
+})
+
+test('a booked order is changed by its owner; its reward and prices follow what was chosen', async () => {
+  const order = book({ coupon: 'double', fixed_type: 'fixed_credit' })
+  const { id, prices, ...rest } = order
+  const edit = (values: Partial<Order & { mall_id: string }> = {}) =>
+    ask('brand', 'edit', { ...rest, id, fixed_type: '', ...values })
+  const kept = () => orders(store).find((one) => one.id === id)!
+
+  const asBooked = { ...order }
+  expect(await edit()).toMatchObject({ isSucess: true })
+  expect(kept()).toEqual(asBooked)
+
+  for (const [values, message] of [
+    [{ weight: '3KG' }, '请选择重量'],
+    [{ exdate: '2026-11-30' }, '上门日期已经过去，请重新选择'],
+    [{ province: '西藏自治区' }, '您所在的地区暂未开通上门回收，请更换地址'],
+    [{ fixed_type: 'fixed_renew', mall_id: '' }, '请选择想兑换的商品'],
+  ] as const) {
+    expect(await edit(values)).toMatchObject({ isSucess: false, message })
+  }
+  expect(kept()).toEqual(asBooked)
+
+  await edit({ province: '上海市', fixed_type: 'fixed_fufei', exdate: '2026-12-05' })
+  expect(kept()).toMatchObject({ exdate: '2026-12-05', coupon: '', prices: { price: 0.6 } })
+  expect(prices.price).toBe(0.5)
+
+  const owner = user
+  user = users(store)[0]
+  expect(await edit()).toMatchObject({ isSucess: false, message: '订单不存在' })
+  user = owner
+  age = 50
+  expect(await edit()).toMatchObject({ isSucess: false, message: '订单已受理，不能再修改' })
 })
 
 test('a pickup is rated once, and its coins are collected once', async () => {

@@ -5,6 +5,7 @@ import { medals } from './medals'
 import { booking } from './booking'
 import { home } from './home'
 import { bookingSuccess } from './bookingSuccess'
+import { modify } from './modify'
 import { my } from './my'
 import { orderDetail } from './orderDetail'
 import { records } from './records'
@@ -44,6 +45,7 @@ const drawings: Drawings = {
   ...help,
   ...home,
   ...medals,
+  ...modify,
   ...my,
   ...orderDetail,
   ...records,

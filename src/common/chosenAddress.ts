@@ -1,5 +1,6 @@
 import type { Address } from '@rules/address'
 import { listen } from '@/platform/events'
+import { usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import { user } from './user'
 
@@ -23,10 +24,11 @@ export function chosenAddress(): Address | undefined {
   return area && area.username === user.value?.username ? area : undefined
 }
 
-/** Runs with each address that is tapped in the address book, once that has closed. */
+/** Runs with each address that is tapped in the address book over this page, once that has closed. */
 export function onAddressChosen(use: (address: Address) => void): void {
+  const { isShown } = usePage()
   listen('modifyInfo', () => {
     const address = chosenAddress()
-    if (address) use(address)
+    if (address && isShown.value) use(address)
   })
 }

@@ -1,4 +1,4 @@
-import { type Code, isPaidOnSigning, type OrderDetail } from '@rules/orderRecord'
+import { chosenGoods, type Code, isPaidOnSigning, type OrderDetail } from '@rules/orderRecord'
 import type { RewardRow } from '@/components/reward-row/reward-row.vue'
 import { coins } from '@/components/reward-row/rewards'
 import { picture } from '@/platform/settings'
@@ -30,14 +30,6 @@ export function alipayCharity({ weight }: OrderDetail): RewardRow {
 
 /** What an old-for-new order brings. */
 export function newThing(order: OrderDetail, note: string): RewardRow {
-  return { picture: order.renew_mall_thumb ?? '', label: goodsTitle(order), note }
-}
-
-/** The goods come as JSON. */
-function goodsTitle({ fixed_content = '' }: OrderDetail): string {
-  try {
-    return Object(JSON.parse(fixed_content)).mall_title ?? ''
-  } catch {
-    return ''
-  }
+  const label = chosenGoods(order).mall_title ?? ''
+  return { picture: order.renew_mall_thumb ?? '', label, note }
 }

@@ -1,0 +1,217 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import type { OrderDetail } from '@rules/orderRecord'
+import { user } from '@/common/user'
+import { emit } from '@/platform/events'
+import { back, redirect } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { useModifyInfo } from './modifyInfo'
+
+const cashOrder = '4820716935102846'
+const coinOrder = '7316084529416073'
+
+beforeEach(logIn)
+
+async function openOrder(id: string) {
+  const page = openPage(useModifyInfo, { id })
+  onTestFinished(page.close)
+  await vi.waitFor(() => expect(page.logic.reward.gyDatas).toHaveLength(4))
+  return page
+}
+
+/** What was sent to an endpoint, one entry for each request. */
+const sent = (action: string) =>
+  vi
+    .mocked(fetch)
+    .mock.calls.map(([url]) => new URL(String(url), 'http://localhost').searchParams)
+    .filter((values) => values.get('action') === action)
+    .map((values) => Object.fromEntries(values))
+
+/** Lets the service answer one action otherwise. */
+function answer(action: string, body: object) {
+  const serve = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementation(async (url, request) =>
+    String(url).includes(`action=${action}&`)
+      ? new Response(JSON.stringify(body))
+      : serve(url, request),
+  )
+}
+
+function tapAddress(values: object) {
+  const address = { username: user.value!.username, truename: '陈建国', mobile: '13900000028' }
+  const street = { city: '成都市', district: '武侯区', address: '玉林西路147号' }
+  setStorage('defarea', { area: { ...address, province: '四川省', ...street, ...values } })
+}
+
+const booked = {
+  id: 'x',
+  type: 'clothes',
+  channel: 'self',
+  truename: '陈小鹭',
+  mobile: '13800000001',
+  province: '上海市',
+  city: '上海市',
+  district: '徐汇区',
+  address: '漕溪北路398弄12号',
+  weight: '10-20KG',
+  // long past, since its courier is late
+  exdate: '2026-01-05',
+  brandtime: '09:05',
+  brandendtime: '11:05',
+  brandnote: '带打包袋；三楼；没电梯',
+  fixed_type: 'fixed_credit',
+}
+
+test.each<[string, Partial<OrderDetail>, Record<string, string>?]>([
+  ['in its band', {}],
+  ['with an older band', { weight: '20KG以上' }],
+  ['with an older text', { weight: '约5~40件' }, { weight: '5-20KG' }],
+  ['that was weighed', { weight: '8.4KG' }],
+  [
+    'of books, without a window',
+    { type: 'book', weight: '30本以上', brandtime: '', brandendtime: '' },
+  ],
+  ['of a partner', { channel: 'vivadurazi', weight: '5-10KG' }],
+  ['for a good cause', { fixed_type: 'fixed_sell' }, { gongyi_heart_to_credit: '1' }],
+  ['for stray animals', { fixed_type: 'fixed_animal' }, { mall_id: '让流浪动物吃饱饭' }],
+  [
+    'for a new thing',
+    { fixed_type: 'fixed_renew', fixed_content: '{"mid":"7101","mall_title":"购物袋"}' },
+    { mall_id: '7101' },
+  ],
+  ['for a new thing that nobody can read', { fixed_type: 'fixed_renew', fixed_content: '{' }],
+  [
+    'of a student',
+    { fixed_type: 'practice_certificate', student_name: '李雷', weight: '8KG以上' },
+    { fixed_type: '' },
+  ],
+])('saving an untouched order %s changes nothing', async (_, values, expected = {}) => {
+  answer('orderinfo', { isSucess: true, data: { ...booked, ...values } })
+  answer('edit', { is_success: true, message: '修改成功' })
+  const { logic } = await openOrder('x')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const saving = logic.tj()
+  await vi.waitFor(() => expect(sent('edit')).toHaveLength(1))
+  await vi.runAllTimersAsync()
+  await saving
+  vi.useRealTimers()
+
+  const {
+    type: _type,
+    channel: _channel,
+    fixed_content: _content,
+    ...kept
+  } = {
+    ...booked,
+    fixed_content: '',
+    ...values,
+  }
+  const reward = { student_name: '', gongyi_heart_to_credit: '0', mall_id: '' }
+  expect(sent('edit')[0]).toMatchObject({ ...reward, ...kept, ...expected })
+  expect(redirect).toHaveBeenCalledExactlyOnceWith('/pages/jlshow/jlshow', { id: 'x' })
+})
+
+test('only a tapped address counts; where couriers come at other times, the time goes', async () => {
+  const { logic, show } = await openOrder(cashOrder)
+  const { address, pickup } = logic
+  const street = address.value
+  const prices = { ...logic.reward.prices }
+  tapAddress({})
+  await show(false)
+  // tapped for a page that lies above this one
+  emit('modifyInfo', true)
+  await show(true)
+  expect([address.value, logic.time.value]).toEqual([
+    street,
+    expect.stringContaining('10:00-12:00'),
+  ])
+
+  tapAddress({ province: '浙江省' })
+  emit('modifyInfo', true)
+  await vi.waitFor(() => expect(sent('fixed_count')).toHaveLength(2))
+  expect([address.value?.province, pickup.value?.brandtime]).toEqual(['浙江省', '10:00-12:00'])
+
+  tapAddress({})
+  emit('modifyInfo', true)
+  await vi.waitFor(() => expect(logic.mode.value).toBe('halfDays'))
+  expect(logic.time.value).toBe('请选择时间')
+  expect(logic.reward.prices).not.toEqual(prices)
+  const [message] = await Promise.all([answerDialog(), logic.tj()])
+  expect(message).toBe('请选择日期')
+  expect(sent('edit')).toEqual([])
+})
+
+test('what is missing is asked for before anything is sent', async () => {
+  answer('orderinfo', {
+    data: { ...booked, address: '', truename: '小鹭🌸', fixed_type: 'practice_certificate' },
+  })
+  const { logic } = await openOrder('x')
+  const refusal = async () => (await Promise.all([answerDialog(), logic.tj()]))[0]
+  logic.timeHide({ date: '2026-01-05', brandtime: '8:00-10:00' })
+  expect(await refusal()).toBe('请选择上门时间段')
+  logic.timeHide({ date: '2126-01-05', brandtime: '8:00-10:00' })
+  expect(await refusal()).toBe('请填写学生姓名')
+  logic.student_name.value = '李雷'
+  expect(await refusal()).toBe('请选择上门地址')
+  logic.address.value!.address = '漕溪北路398弄12号'
+  expect(await refusal()).toMatch(/^姓名或详细地址中不能有/)
+  expect(sent('edit')).toEqual([])
+})
+
+test('a new thing is picked, saved once for all taps, and sent to an address of its own', async () => {
+  const { logic } = await openOrder(coinOrder)
+  const { reward, confirmation } = logic
+  expect(reward.prices.coins).toBe(24)
+  reward.mallShow()
+  expect(reward.goodsTitle).toBe('未选择商品')
+  const [refusal] = await Promise.all([answerDialog(), logic.tj()])
+  expect([refusal, reward.yyType]).toEqual(['请选择想兑换的商品', 'fixed_renew'])
+
+  reward.goods = reward.mallListData![0]
+  void logic.tj()
+  await logic.tj()
+  await vi.waitFor(() => expect(confirmation.isOpen).toBe(true))
+  expect(sent('edit')).toHaveLength(2)
+  const { address } = logic
+  const pickup = address.value
+  tapAddress({})
+  emit('modifyInfo', true)
+  expect([confirmation.address?.truename, address.value]).toEqual(['陈建国', pickup])
+  confirmation.zeroCancel()
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
+
+  const again = await openOrder(coinOrder)
+  expect(again.logic.reward.goodsTitle).toBe(reward.goods.title)
+  again.logic.reward.mallShow()
+  expect(again.logic.reward.goods?.itemid).toBe(reward.goods.itemid)
+})
+
+test('an order is cancelled once, for a reason, after its user has seen what that costs', async () => {
+  answer('orderinfo', { data: { ...booked, id: cashOrder, credit_coupon_status: 1 } })
+  const { logic } = await openOrder(cashOrder)
+  const { cancellation, del } = logic
+  cancellation.checkCancel()
+  expect([cancellation.priceCancelMask, cancellation.delshow]).toEqual([true, false])
+  cancellation.insist()
+  const [message] = await Promise.all([answerDialog(), del()])
+  expect([message, cancellation.delshow]).toEqual(['请选择取消的原因', true])
+
+  cancellation.delson = '其他原因'
+  await Promise.all([del(), del()])
+  expect(sent('delete')).toEqual([expect.objectContaining({ cancelreason: '其他原因' })])
+  expect(back).toHaveBeenCalledOnce()
+
+  cancellation.insist()
+  cancellation.delson = '其他原因'
+  expect((await Promise.all([answerDialog(), del()]))[0]).toContain('不能取消')
+  expect([cancellation.delshow, cancellation.delson]).toEqual([false, ''])
+  expect(back).toHaveBeenCalledOnce()
+})
+
+test('books are cancelled without a warning', async () => {
+  answer('orderinfo', { data: { ...booked, type: 'book', first_order_status: 1 } })
+  const { logic } = await openOrder('x')
+  logic.cancellation.checkCancel()
+  expect([logic.cancellation.priceCancelMask, logic.cancellation.delshow]).toEqual([false, true])
+})

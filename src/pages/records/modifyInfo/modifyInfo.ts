@@ -1,0 +1,178 @@
+import { computed, reactive, toRefs } from 'vue'
+import type { Contact } from '@rules/address'
+import type { OrderDetail } from '@rules/orderRecord'
+import { noteTags, readNote, writeNote } from '@rules/orders'
+import { isOver, type Pickup, pickupText, windowName, windowTimes } from '@rules/pickup'
+import { bandsOf, bookedWeight } from '@rules/weights'
+import { askService } from '@/common/askService'
+import { onAddressChosen } from '@/common/chosenAddress'
+import { containsEmoji } from '@/common/converter'
+import { kts, pickupMode, type Region } from '@/common/pickup/region'
+import { explainBar } from '@/common/pickup/useBookingRefusal'
+import { redirect } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { useGiftAddress } from '@/components/gift-address/gift-address'
+import { showToast, tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { useCancel } from './cancel/cancel'
+import { useReward } from './rewards/rewards'
+
+export function useModifyInfo() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+
+  const state = reactive({
+    /** the order as it was booked */
+    main: undefined as OrderDetail | undefined,
+    hasFailed: false,
+    /** where the courier comes, and how that region is served */
+    address: undefined as Contact | undefined,
+    region: undefined as Region | undefined,
+    /** when the courier comes, and whether that was chosen here */
+    pickup: undefined as Pickup | undefined,
+    isNewTime: false,
+    /** the weight band, counted from 1, and its text */
+    scaleflag: 0,
+    scale: '',
+    student_name: '',
+    /** the free note */
+    note: '',
+    noteArr: noteTags.map((tit) => ({ tit, status: false })),
+  })
+  const mode = computed(() => pickupMode(state.region))
+  const time = computed(() => (state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'))
+
+  const { isBusy, once } = useBusy()
+  const reward = useReward(state)
+  const cancellation = useCancel(() => state.main!)
+  const confirmation = useGiftAddress()
+
+  void load()
+
+  async function load(): Promise<void> {
+    const request = { php: 'brand', action: 'orderinfo', appkey: globalState.appkey, id: query.id }
+    const reply = await askService<OrderDetail>(
+      { ...request, version: 3, sign_type: 'md5' },
+      { loading: '加载中' },
+    )
+    state.hasFailed = !reply.data
+    if (reply.data) fill(reply.data)
+  }
+
+  function fill(order: OrderDetail): void {
+    const { truename = '', mobile = '', province = '', city = '', district = '' } = order
+    const { tags, note } = readNote(order.brandnote ?? '')
+    const address = { truename, mobile, province, city, district, address: order.address ?? '' }
+    const brandtime = windowName(order.brandtime, order.brandendtime)
+    Object.assign(state, bookedWeight(order), { main: order, note })
+    state.pickup = order.exdate ? { date: order.exdate, brandtime } : undefined
+    state.student_name = order.student_name ?? ''
+    for (const tag of state.noteArr) tag.status = tags.includes(tag.tit)
+    void moveTo(address)
+  }
+
+  onAddressChosen((address) => {
+    if (state.main && !confirmation.isOpen) void moveTo(address)
+  })
+
+  let moves = 0
+
+  /** Where couriers come at other times than before, the time has to be chosen anew. */
+  async function moveTo(address: Contact): Promise<void> {
+    const move = ++moves
+    state.address = address
+    const region = await kts(address, { type: state.main!.type })
+    if (move !== moves || !region) return
+    if (state.region && pickupMode(region) !== mode.value) state.pickup = undefined
+    state.region = region
+    globalState.qyPrice = region.welfare ?? {}
+    await reward.getQy()
+  }
+
+  function timeHide(pickup: Pickup): void {
+    state.pickup = pickup
+    state.isNewTime = true
+  }
+
+  function scaleFlag(band: number): void {
+    state.scaleflag = band
+    state.scale = bandsOf(state.main!)[band - 1].text
+  }
+
+  function findMissing(): string | undefined {
+    const { main, pickup, isNewTime, student_name, address } = state
+    if (!pickup) return '请选择日期'
+    if (isNewTime && isOver(pickup, new Date())) return '请选择上门时间段'
+    if (main!.fixed_type === 'practice_certificate' && !student_name) return '请填写学生姓名'
+    if (!address?.address) return '请选择上门地址'
+    if (containsEmoji(address.truename) || containsEmoji(address.address)) {
+      return '姓名或详细地址中不能有表情包或特殊符号'
+    }
+    return undefined
+  }
+
+  async function tj(): Promise<void> {
+    const missing = findMissing()
+    if (missing) return tell(missing)
+    const { pickup, scale, student_name, noteArr, note } = state
+    const { truename, mobile, province, city, district, address } = state.address!
+    const { start, end } = windowTimes(pickup!.brandtime, new Date())
+    const ticked = noteArr.filter(({ status }) => status).map(({ tit }) => tit)
+    const { ok, message, code } = await askService(
+      {
+        php: 'brand',
+        action: 'edit',
+        appkey: globalState.appkey,
+        id: query.id,
+        username: user.value!.username,
+        truename,
+        mobile,
+        province,
+        city,
+        district,
+        address,
+        weight: scale,
+        exdate: pickup!.date,
+        brandtime: start,
+        brandendtime: end,
+        merchant_id: '1',
+        student_name,
+        ...reward.values(),
+        brandnote: writeNote(ticked, note),
+        sign_type: 'md5',
+      },
+      { refusal: false, loading: '正在提交' },
+    )
+    if (ok) await leave(message)
+    else if (code === 105) await explainBar(message!)
+    else if (message) await tell(message, { confirm: '我知道了' })
+  }
+
+  /** The new thing of an order that had none before needs an address of its own. */
+  async function leave(message = ''): Promise<void> {
+    showToast(message)
+    const { fixed_type, id } = state.main!
+    const isNewRenewal = reward.yyType === 'fixed_renew' && fixed_type !== 'fixed_renew'
+    const confirmed = isNewRenewal && (await confirmation.ask(String(id), state.address!))
+    if (confirmed) showToast(confirmed)
+    if (confirmed || !isNewRenewal) await new Promise((resolve) => setTimeout(resolve, 1000))
+    if (isShown.value) await redirect('/pages/jlshow/jlshow', { id: String(id) })
+  }
+
+  return {
+    ...toRefs(state),
+    mode,
+    time,
+    isBusy,
+    reward,
+    cancellation,
+    confirmation,
+    load,
+    timeHide,
+    scaleFlag,
+    tj: once(tj),
+    del: once(cancellation.del),
+  }
+}
