@@ -40,13 +40,16 @@ export async function askService<Data>(
   }
 }
 
-/** What the service has to say to a question; nothing when it refuses, which is shown to nobody. */
-export async function askData<Data>(
+/**
+ * What the service answers, such as one part of a page, which stays as it is when nothing comes. A
+ * refusal is shown only where the options say so.
+ */
+export async function askPart<Data>(
   parameters: Parameters,
-  options?: Options,
+  options: Options = { refusal: false },
 ): Promise<Data | undefined> {
-  const reply = await askService<Data>(parameters, { refusal: false, ...options })
-  return reply.ok ? reply.data : undefined
+  const reply = await askService<Data>(parameters, options)
+  return (reply.ok && reply.data) || undefined
 }
 
 /** Endpoints say in three ways that they succeeded; whatever is no answer at all is a refusal. */
@@ -75,10 +78,4 @@ function offerLogin(): Promise<void> {
     if (confirmed) void open('/pages/login/login')
   })
   return question
-}
-
-/** Asks for one part of a page, which stays as it is when nothing comes. */
-export async function askPart<Data>(parameters: Parameters): Promise<Data | undefined> {
-  const reply = await askService<Data>(parameters, { refusal: false })
-  return (reply.ok && reply.data) || undefined
 }

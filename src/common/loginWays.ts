@@ -2,7 +2,7 @@ import type { LoginAnswer } from '@rules/account'
 import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
 import { showToast } from '@/platform/dialogs'
 import { removeStorage, setStorage } from '@/platform/storage'
-import { askService, type Options } from './askService'
+import { askPart, askService, type Options } from './askService'
 import { type Parameters, post } from './request'
 import { globalState } from './state'
 
@@ -11,8 +11,7 @@ export async function askLogin(
   parameters: Parameters,
   options: Options = {},
 ): Promise<LoginAnswer | undefined> {
-  const reply = await askService<LoginAnswer>(parameters, { loading: '登录中', ...options })
-  return reply.ok ? reply.data : undefined
+  return askPart(parameters, { loading: '登录中', ...options })
 }
 
 export async function loginByWeixin(): Promise<LoginAnswer | undefined> {

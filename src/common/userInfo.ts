@@ -1,4 +1,4 @@
-import { askService, type Options } from './askService'
+import { askPart, type Options } from './askService'
 import { globalState } from './state'
 import { user } from './user'
 
@@ -60,14 +60,13 @@ export interface UserInfo {
 /** Asks for the logged-in user's profile; a refusal has been shown when none comes back. */
 export async function askUserInfo(
   values: Record<string, string | number> = {},
-  options?: Options,
+  options: Options = {},
 ): Promise<UserInfo | undefined> {
   if (!user.value) return undefined
   const { username, token: auth } = user.value
   const who = { username, auth, appkey: globalState.appkey }
   const request = { php: 'user', action: 'userinfo', ...who, ...values }
-  const reply = await askService<UserInfo>(request, options)
-  return reply.ok ? reply.data : undefined
+  return askPart(request, options)
 }
 
 /** The address of a user's picture. */

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { askData } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { globalState } from '@/common/state'
 import type { Query } from '@/platform/pages'
 import type { BookedOrder, Renewal } from './estimate'
@@ -28,7 +28,7 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
   /** Whether the order earns more coins than usual. */
   async function getMain(): Promise<void> {
     const { appkey } = globalState
-    const flags = await askData<Record<string, unknown>>({
+    const flags = await askPart<Record<string, unknown>>({
       php: 'brand',
       action: 'orderinfo',
       appkey,
@@ -45,9 +45,9 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
   async function gift(): Promise<void> {
     const { appkey } = globalState
     const request = { php: 'promotionrenew', action: 'show', channel, brandorderid: id, appkey }
-    const activity = await askData<{ renew?: Renewal; special_status?: unknown }>(
+    const activity = await askPart<{ renew?: Renewal; special_status?: unknown }>(
       { ...request, sign_type: 'md5' },
-      { loading: '加载中' },
+      { loading: '加载中', refusal: false },
     )
     order.renew = activity?.renew
     order.special_status = Boolean(Number(activity?.special_status))

@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import type { RewardKind } from '@rules/orders'
 import { pointReport } from '@/common/api'
-import { askData, askService } from '@/common/askService'
+import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/partner'
 import { adGet, type Parameters } from '@/common/request'
@@ -76,12 +76,12 @@ export function useQr() {
   async function askAboutUser<Data>(request: Parameters): Promise<Data | undefined> {
     if (!user.value) return undefined
     const who = { appkey: globalState.appkey, username: user.value.username }
-    return askData<Data>({ ...request, ...who, sign_type: 'md5' })
+    return askPart<Data>({ ...request, ...who, sign_type: 'md5' })
   }
 
   function banner() {
     const request = { php: 'mall', action: 'list', adid: 39, app, channel, username: username() }
-    return askData<{ ad?: Advertisement[] }>(request, { loading: '加载中' })
+    return askPart<{ ad?: Advertisement[] }>(request, { loading: '加载中', refusal: false })
   }
 
   /** The advertisements that may pop up; nothing when no answer comes. */

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { RewardKind } from '@rules/orders'
 import { charities } from '@rules/rewards'
-import { askService } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
@@ -42,8 +42,7 @@ export function useRewards(wantsCoins: boolean) {
 async function getQy(): Promise<Rewards | undefined> {
   const who = { appkey: globalState.appkey, username: user.value?.username ?? '' }
   const request = { php: 'promotion', action: 'fixed_count', ...who, sign_type: 'md5' }
-  const reply = await askService<Rewards>(request, { refusal: false })
-  return reply.ok ? reply.data : undefined
+  return askPart(request)
 }
 
 function lastReward({ last_fixed_type, last_gy_type }: Rewards): RewardKind {

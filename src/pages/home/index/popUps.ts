@@ -38,10 +38,9 @@ export function usePopUps() {
   }
 
   /** Follows the advertisement; one for a coupon claims that. */
-  function followAd(): void {
-    const { introduce = '', url = '', note, image_alt, aid = '' } = state.ad3[0]
-    if (introduce === 'coupon') asUser(() => claimCoupon(url, aid))
-    else trans(introduce, url, note, image_alt, aid)
+  function followAd(fun: string, path: string, tab: string, color: string, adid: string): void {
+    if (fun === 'coupon') asUser(() => claimCoupon(path, adid))
+    else trans(fun, path, tab, color, adid)
   }
 
   async function claimCoupon(cid: string, did: string): Promise<void> {

@@ -2,10 +2,9 @@ import { computed, reactive, toRefs } from 'vue'
 import type { OrderDetail } from '@rules/orderRecord'
 import { orderStatus, statusTexts } from '@rules/orders'
 import { pointReport } from '@/common/api'
-import { askService, type Options } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/partner'
-import type { Parameters } from '@/common/request'
 import { asUser } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
@@ -64,7 +63,7 @@ export function useJlshow() {
 
   const getMain = loadOnShow(
     () =>
-      ask<OrderDetail>(
+      askPart<OrderDetail>(
         { php: 'brand', action: 'orderinfo', id, version: 4, ...signed() },
         { loading: '加载中', refusal: {} },
       ),
@@ -76,7 +75,7 @@ export function useJlshow() {
   loadOnShow(hhrInfo, (answer) => (partner = answer))
   loadOnShow(
     () =>
-      ask<Good[]>({
+      askPart<Good[]>({
         php: 'mall',
         action: 'list',
         username: user.value?.username ?? '',
@@ -85,13 +84,13 @@ export function useJlshow() {
     (goods) => (state.textdata = goods.slice(0, 6)),
   )
   loadOnShow(
-    () => ask<Projects>({ php: 'brand', action: 'equity_project' }),
+    () => askPart<Projects>({ php: 'brand', action: 'equity_project' }),
     (projects) => (state.equityProject = projects),
   )
 
   async function nftis(): Promise<void> {
     const request = { php: 'promotionnft', action: 'isnewpiece', event: 'brandorder', eventid: id }
-    const piece = await ask<Piece>({ ...request, ...signed() })
+    const piece = await askPart<Piece>({ ...request, ...signed() })
     if (!piece) return
     state.nft = Boolean(piece.is_popup || piece.is_piece)
     state.mapbox = Boolean(piece.is_popup)
@@ -101,7 +100,7 @@ export function useJlshow() {
   async function hhrInfo(): Promise<Partner | undefined> {
     if (!user.value) return undefined
     const who = { username: user.value.username, merchant_id: 1 }
-    return ask<Partner>({ php: 'envcash', action: 'partner_info', ...who, ...signed() })
+    return askPart<Partner>({ php: 'envcash', action: 'partner_info', ...who, ...signed() })
   }
 
   /** Opens the offer to give the cash away. */
@@ -125,15 +124,6 @@ export function useJlshow() {
 }
 
 const signed = () => ({ appkey: globalState.appkey, sign_type: 'md5' })
-
-/** What the service answers; nothing where it refuses or can't be reached. */
-async function ask<Data>(
-  parameters: Parameters,
-  options: Options = { refusal: false },
-): Promise<Data | undefined> {
-  const { ok, data } = await askService<Data>(parameters, options)
-  return ok ? data : undefined
-}
 
 function isCashOffer(order?: OrderDetail): boolean {
   if (order?.fixed_type !== 'fixed_fufei' || order.type === 'book') return false

@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import type { OrderDetail } from '@rules/orderRecord'
-import { askService } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -28,8 +28,7 @@ export function useOrderWuli() {
   async function getMain(): Promise<OrderDetail | undefined> {
     const { appkey } = globalState
     const request = { php: 'brand', action: 'orderinfo', appkey, id, version: 3, sign_type: 'md5' }
-    const { ok, data } = await askService<OrderDetail>(request, { loading: '加载中' })
-    return ok ? data : undefined
+    return askPart(request, { loading: '加载中' })
   }
 
   /** Who carries the chosen package; some partners' couriers stay unnamed. */
