@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { askPart } from '@/common/askService'
+import { askPart, askService } from '@/common/askService'
 import { globalState } from '@/common/state'
 import type { Query } from '@/platform/pages'
 import type { BookedOrder, Renewal } from './estimate'
@@ -28,14 +28,8 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
   /** Whether the order earns more coins than usual. */
   async function getMain(): Promise<void> {
     const { appkey } = globalState
-    const flags = await askPart<Record<string, unknown>>({
-      php: 'brand',
-      action: 'orderinfo',
-      appkey,
-      id,
-      version: 2,
-      sign_type: 'md5',
-    })
+    const request = { php: 'brand', action: 'orderinfo', appkey, id, version: 2, sign_type: 'md5' }
+    const { data: flags } = await askService<Record<string, unknown>>(request, { refusal: false })
     if (!flags) return
     order.doubleShow = Number(flags.credit_coupon_status) === 1
     order.first_order = Number(flags.first_order_status) === 1
