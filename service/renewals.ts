@@ -79,10 +79,11 @@ export const oldForNew: Endpoints = {
     return { data }
   },
 
-  /** The activity behind a channel; most channels have none. */
+  /** The activity behind a channel: a number that is none any more was one that has ended. */
   'promotionrenew/show'({ text, settings }) {
     const renewal = findRenewal(text('channel'))
-    if (!renewal) return { data: { renew_status: 1, status: 1 } }
+    if (!renewal)
+      return { data: { renew_status: 1, status: Number(!/^\d+$/.test(text('channel'))) } }
     const { itemid, title, isFree, weight, colour, bgcolor } = renewal
     const picture = (name: string) => `${settings.pictureBase}/renewals/${name}.png`
     const renew = {
