@@ -3,7 +3,8 @@ import type { OrderDetail, OrderPackage, OrderRecord } from '../rules/orderRecor
 import { orderStatus, statusTexts } from '../rules/orders'
 import { weekday } from '../rules/pickup'
 import type { Call } from './endpoint'
-import { coinPrice, foodPerKilogram, type Order, statusOf, stepsOf, weighed } from './orders'
+import { coinPrice, foodPerKilogram, weighed } from './earnings'
+import { type Order, statusOf, stepsOf } from './orders'
 import { findRenewal } from './renewals'
 
 /** An order as the app lists it. */

@@ -1,12 +1,7 @@
 import { randomInt } from 'node:crypto'
-import {
-  cashPrice,
-  isApplianceShipped,
-  isPaidOnSigning,
-  type OrderDetail,
-} from '../rules/orderRecord'
+import type { OrderDetail } from '../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../rules/orders'
-import { rewardSettings } from '../rules/rewardSettings'
+import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './earnings'
 import { type Call, Refusal } from './endpoint'
 import { sampleOrders } from './sampleOrders'
 import { content, type Store } from './store'
@@ -62,15 +57,6 @@ export interface Order {
   more?: Partial<OrderDetail>
   /** where the new thing of an old-for-new order goes, unless to the pickup's address */
   giftAddress?: { name: string; mobile: string; address: string }
-}
-
-export interface Earnings {
-  coins: number
-  yuan: number
-  /** what a good cause gets: coins, or grams of pet food */
-  gift: number
-  /** grams of Ant Forest energy */
-  energy: number
 }
 
 export const orders = content<Order[]>('orders', () =>
@@ -140,13 +126,6 @@ export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): Or
   return stepsOf(order, call)[0].status
 }
 
-/** The courier weighs an order within the band that was booked; a book has about 400 grams. */
-export function weighed({ id, weight }: Order): number {
-  const [low = 0, high = low * 1.5] = (weight.match(/\d+/g) ?? []).map(Number)
-  const kilograms = low + ((high - low) * Number(id.slice(-2))) / 100
-  return Math.round(kilograms * (weight.includes('本') ? 4 : 10)) / 10
-}
-
 /** Pays out whatever is due by now, each order once. It runs before anything is read. */
 export function settleOrders({ store, settings, now }: Call): void {
   for (const order of orders(store)) {
@@ -158,55 +137,15 @@ export function settleOrders({ store, settings, now }: Call): void {
     if (!user) continue
     order.earned = earningsOf(order)
     giveCoins(user, order.earned.coins)
-    user.money = round(user.money + order.earned.yuan)
+    user.money = roundSum(user.money + order.earned.yuan)
     if (order.type === 'appliances') continue
-    user.userweight = round(user.userweight + weighed(order))
+    user.userweight = roundSum(user.userweight + weighed(order))
     user.growths += Math.round(weighed(order) * growthPerKilogram)
   }
 }
 
 const growthPerKilogram = 5
-const firstOrderCoins = 200
-/** grams of pet food for a kilogram of clothes */
-export const foodPerKilogram = 25
-
-function earningsOf(order: Order): Earnings {
-  const { type, channel, fixed_type: kind, prices, hasEnergy } = order
-  const nothing = { coins: 0, yuan: 0, gift: 0, energy: 0 }
-  if (type === 'appliances') {
-    return { ...nothing, yuan: isApplianceShipped(channel) ? Number(order.weight) : 0 }
-  }
-  const weight = weighed(order)
-  const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
-  const earned = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
-  // an order without a kind earns coins too
-  if (!kind || kind === 'fixed_credit') {
-    const more = kind && order.isFirst ? firstOrderCoins : 0
-    earned.coins = Math.round(weight * coinPrice(order)) + more
-  }
-  if (kind === 'fixed_fufei') {
-    earned.yuan = round(weight * cashPrice({ equity_xj_price: prices.price, ...order.more }))
-  }
-  if (kind === 'fixed_animal') earned.gift = Math.round(weight * foodPerKilogram)
-  if (['fixed_crowd', 'fixed_sell', 'fixed_axzl'].includes(kind)) {
-    earned.gift = Math.round(weight * prices.heart)
-  }
-  return earned
-}
-
-/** Coins for a kilogram, with the coupon that doubles them. */
-export function coinPrice({ coupon, prices }: Order): number {
-  return prices.lnb * (coupon ? 2 : 1)
-}
-
-function paysOnSigning({ type, fixed_type, more }: Order): boolean {
-  return isPaidOnSigning({ type, ...more }, fixed_type === 'fixed_credit' ? 'coins' : 'cash')
-}
 
 function ownerOf(store: Store, { username }: Pick<Order, 'username'>): User | undefined {
   return users(store).find((user) => user.username === username)
-}
-
-function round(amount: number): number {
-  return Math.round(amount * 100) / 100
 }

@@ -45,14 +45,14 @@ export function amountText({ type, weight, appliances_type, remarks = '' }: Orde
 }
 
 /** When the courier comes, in three lines. */
-export function dateComputed({ exdate = '', brandweek = '', brandtime = '' }: OrderRecord): string {
-  const [, month = '', day = ''] = exdate.split('-').map((part) => part.replace(/^0/, ''))
-  return `${month}月${day}日\n(${brandweek})\n${brandtime}`
+export function dateComputed({ exdate, brandweek, brandtime }: OrderRecord): string {
+  const [, month = '', day = ''] = (exdate ?? '').split('-').map((part) => part.replace(/^0/, ''))
+  return `${month}月${day}日\n(${brandweek ?? ''})\n${brandtime ?? ''}`
 }
 
 /** Yuan that Alipay's charity gets for a pickup of this weight. */
-export function charityAmount(weight: Code = ''): number {
-  const text = String(weight)
+export function charityAmount(weight?: Code): number {
+  const text = String(weight ?? '')
   if (text.includes('以上')) return 3
   if (text.includes('-')) return text === '5-10KG' ? 2 : 3
   const kilograms = Number(text.slice(0, -2))
@@ -106,9 +106,9 @@ export function isDoubled(order: OrderRecord): boolean {
 }
 
 /** How an appliance is paid for, before it is collected. */
-export function applianceTip({ channel, weight = '' }: OrderRecord): string {
+export function applianceTip({ channel, weight }: OrderRecord): string {
   const way = isApplianceShipped(channel) ? '在运输中发放' : '线下结算'
-  return `回收收益${way}|预计可得${weight}元`
+  return `回收收益${way}|预计可得${weight ?? ''}元`
 }
 
 export type Action =

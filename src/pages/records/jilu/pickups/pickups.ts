@@ -79,8 +79,9 @@ export function usePickups() {
     if (!cancelreason) return tell('请选择取消的原因')
     const request = { php: 'brand', action: 'delete', ...who(), cancelreason, id }
     const { ok, message } = await askService(request)
-    if (ok || message) close()
-    if (ok) await load()
+    if (!ok && !message) return
+    close()
+    await load()
   }
 
   /** The courier came but hasn't entered the order yet. */

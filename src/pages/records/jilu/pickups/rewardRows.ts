@@ -51,7 +51,7 @@ function rowsByKind(order: OrderRecord): Row[] {
 
 /** Orders from before the kinds tell it by fields of their own. */
 function olderRows(order: OrderRecord): Row[] {
-  const { channel, envcash = [], credit, hearts, weight, type } = order
+  const { channel, envcash, credit, hearts, weight, type } = order
   const isCash = channel === 'fufei'
   const earned = () => {
     if (order.is_normal_animal) return donation(['援助流浪动物'])
@@ -60,7 +60,7 @@ function olderRows(order: OrderRecord): Row[] {
   }
   const appliance = weight ? [{ amount: '线下结算' }, '，', { amount: weight }, '元'] : []
   return [
-    isCash && envcash.length ? given(envcash.flatMap(({ amount }) => cash(amount))) : undefined,
+    isCash && envcash?.length ? given(envcash.flatMap(({ amount }) => cash(amount))) : undefined,
     earned(),
     partnerRow(order),
     type === 'appliances' ? given(appliance) : undefined,
