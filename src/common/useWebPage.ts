@@ -38,7 +38,10 @@ export function useMemberWebPage(address: (urlid: string, username: string) => s
     up = false
   })
 
-  const login = () => open('/pages/login/login')
+  function login(): void {
+    void open('/pages/login/login')
+  }
+
   const src = computed(() => username.value && address(urlid, username.value))
   return { src, login, setTitleBar }
 }
