@@ -1,4 +1,3 @@
-import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { serve } from '@hono/node-server'
@@ -13,6 +12,7 @@ import { buildApp } from './build'
 import { measureFiles } from './firstScreen'
 import { buildFloor } from './floor'
 import { startServer } from './server'
+import { keepTemporaryFiles } from './temporary'
 
 /** Where a measured app is, and how it moves to another page and back to where it was. */
 interface Subject {
@@ -24,9 +24,10 @@ interface Subject {
 const rounds = 7
 
 /** Measures the app and the floor in one run on a processor slowed four times, side by side. */
+keepTemporaryFiles()
 await buildApp()
 await buildFloor()
-const dataFile = join(mkdtempSync(join(tmpdir(), 'bench-')), 'data.json')
+const dataFile = join(tmpdir(), 'data.json')
 const server = await startServer(readSettings({ PORT: '0', DATA_FILE: dataFile }))
 const floorServer = serve({
   fetch: new Hono().use(serveStatic({ root: 'build/floor' })).fetch,
@@ -131,13 +132,14 @@ async function measure(from: Browser, { address, move, back }: Subject) {
 }
 
 /** From the booking button to a form in which all that a user needs is chosen. */
-async function measureBooking(from: Browser, address: string): Promise<number> {
+async function measureBooking(from: Browser, home: string): Promise<number> {
   // the region's prices come with the time, and the weight band is chosen with the reward
   const price = '[role=radio]:first-of-type em:not(:empty)'
-  const filledForm = `.page:has(.address b):has(${price}):has(.bands [aria-pressed=true])`
+  const address = '[src*=icon_dz] + span b'
+  const filledForm = `.page:has(${address}):has(${price}):has(.bands [aria-pressed=true])`
   const times: number[] = []
   for (let round = 0; round < rounds; round++) {
-    const { page } = await openSlowly(from, address)
+    const { page } = await openSlowly(from, home)
     await page.evaluate(async () => {
       const body = new URLSearchParams('action=login&username=luniao&password=luniao123')
       const answer = await fetch('/api/app/member.php', { method: 'POST', body })
@@ -169,7 +171,10 @@ function tap(page: Page, button: string, next: string): Promise<number> {
     async ([from, to]) => {
       const start = performance.now()
       document.querySelector<HTMLElement>(from)!.click()
-      while (!document.querySelector(to)) await new Promise((resolve) => setTimeout(resolve))
+      while (!document.querySelector(to)) {
+        if (performance.now() - start > 20_000) throw new Error(`${to} has not come`)
+        await new Promise((resolve) => setTimeout(resolve))
+      }
       await new Promise(requestAnimationFrame)
       await new Promise((resolve) => setTimeout(resolve))
       return performance.now() - start

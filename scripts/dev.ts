@@ -5,7 +5,9 @@ import { writeSettings } from './server'
 
 const settings = readSettings(process.env)
 
-/** Answers the app's calls beside Vite, each time with the service's newest code. */
+let current: { createService: unknown; answer: ReturnType<typeof getRequestListener> } | undefined
+
+/** Answers the app's calls beside Vite. A change of the service's code starts it anew. */
 const localService: Plugin = {
   name: 'local-service',
   transformIndexHtml: (html) => writeSettings(html, settings),
@@ -14,7 +16,10 @@ const localService: Plugin = {
       try {
         const { createService, servicePaths } = await server.ssrLoadModule('/service/app.ts')
         if (!servicePaths.test(request.url)) return next()
-        void getRequestListener(createService(settings).fetch)(request, response)
+        if (current?.createService !== createService) {
+          current = { createService, answer: getRequestListener(createService(settings).fetch) }
+        }
+        void current!.answer(request, response)
       } catch (failure) {
         next(failure)
       }

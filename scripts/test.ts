@@ -1,8 +1,10 @@
 import { startVitest } from 'vitest/node'
 import { buildApp } from './build'
 import { openBrowser } from './browser'
+import { keepTemporaryFiles } from './temporary'
 
 /** Runs all tests, or those whose files match the words given: the logic, then the journeys. */
+keepTemporaryFiles()
 await buildApp()
 await (await openBrowser()).close()
 const vitest = await startVitest('test', process.argv.slice(2), { run: true, watch: false })
