@@ -5,6 +5,7 @@ import type { Settings } from '../rules/settings'
 import { answerCall } from './api'
 import { drawAvatar } from './avatars'
 import { identify, onelogin } from './carrier'
+import { Refusal } from './endpoint'
 import { passOn } from './operator'
 import { payTrade } from './payments'
 import { drawPicture } from './pictures'
@@ -52,8 +53,8 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     return json(store.change(() => payTrade({ store, now: now() }, orderInfo)))
   })
 
-  service.get('/pictures/*', ({ req, body }) =>
-    body(drawPicture(decodeURIComponent(req.path.slice('/pictures/'.length))), 200, {
+  service.get('/pictures/:path{.+}', ({ req, body }) =>
+    body(drawPicture(req.param('path')), 200, {
       'Content-Type': 'image/svg+xml',
       'Cache-Control': 'max-age=86400',
     }),
@@ -67,7 +68,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   service.post('/cache/clear', ({ body }) => body(null, 204, { 'Clear-Site-Data': '"cache"' }))
 
   service.onError((failure, { json }) => {
-    console.error(failure)
+    if (!(failure instanceof Refusal)) console.error(failure)
     return json({ isSucess: false, message: '服务出了点问题，请稍后再试' }, 400)
   })
   return service

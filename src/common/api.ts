@@ -65,7 +65,9 @@ export function pointReport(names: string, id: string | number = ''): void {
   const { app, appkey, oaid } = globalState
   const who = { app, appkey, oaid, username: user.value?.username ?? '' }
   const point = { php: 'point', action: 'point', point_channel: names, id, sign_type: 'md5' }
-  void askService({ ...point, ...who }, { refusal: false })
+  void askService({ ...point, ...who }, { refusal: false }).then((reply) =>
+    console.debug('埋点上报', reply),
+  )
 }
 
 /** A card leads a friend to the app's home page, with the sharer as inviter, or to a page named. */

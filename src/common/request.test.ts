@@ -45,11 +45,11 @@ test('a forbidden character is refused without a request, but not for an outside
   expect(sent().url).toContain('100x200')
 })
 
-test('an answer with a wrong signature is told once, and the call ends', async () => {
+test('answers with a wrong signature are told once, and their calls end', async () => {
   answerWith({ isSucess: true, data: 1, sign: 'wrong' })
-  const call = get({ php: 'a' })
+  const calls = Promise.allSettled([get({ php: 'a' }), post({ php: 'b' })])
   expect(await answerDialog()).toBe('数据有误，请重试！')
-  await expect(call).rejects.toThrow()
+  expect((await calls).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
   expect(back).toHaveBeenCalledOnce()
   await expect(adGet(85)).resolves.toMatchObject({ data: { data: 1 } })
 })

@@ -131,13 +131,18 @@ function secret(values: Values): string {
   return secretOf(values.appkey, { ...settings, appSecret: globalState.secret })
 }
 
-/** An answer whose signature doesn't fit is shown to nobody: the user is told and led back. */
+let report: Promise<void> | undefined
+
+/** An answer whose signature doesn't fit is shown to nobody: the user is told and led back, once for all that come together. */
 async function checkAnswer(answer: Envelope | null, values: Values): Promise<void> {
   if (!answer?.sign) return
   const expected = signAnswer(answer.data, secret(values))
   if (answer.sign === expected) return
   console.debug('本地加密结果', expected, '后端加密结果', answer.sign)
-  await tell('数据有误，请重试！', { confirm: '我知道了' })
-  void back()
+  report ??= tell('数据有误，请重试！', { confirm: '我知道了' }).then(() => {
+    report = undefined
+    void back()
+  })
+  await report
   throw new ReportedFailure('the signature of an answer does not fit')
 }
