@@ -28,8 +28,14 @@ export function defaultAddress(addresses: Address[]): Address | undefined {
 }
 
 /** An address in one piece, as people write it: a city that is its own province is named once. */
-export function writeAddress({ province, city, district, address }: Partial<Contact>): string {
-  return [province, city === province ? '' : city, district, address].join('')
+export function writeAddress({ province, city = '', district, address }: Partial<Contact>): string {
+  const isNamed = city !== province && !isCountyGroup(city)
+  return [province, isNamed ? city : '', district, address].join('')
+}
+
+/** Whether what stands for a city only holds the counties without one, such as 省直辖县. */
+export function isCountyGroup(city: string): boolean {
+  return city === '县' || city.includes('直辖')
 }
 
 export function isMobile(text: string): boolean {

@@ -1,3 +1,4 @@
+import { isCountyGroup } from '@rules/address'
 import {
   getTargetAreaListByCode,
   type Place,
@@ -63,7 +64,7 @@ function parseByProvince(text: string): Candidate[] {
       __type: 'parseByProvince',
       province,
       code,
-      name: before.trim(),
+      name: without(before, { name: province, short: shortName(province, 'province') })[0],
     }
     // 吉林市 begins as 吉林省 does
     const isCity = next.startsWith('市') && !next.includes(province)
@@ -100,6 +101,7 @@ function parseByCity(text: string): Candidate[] {
     }
     const details = findDistrict(candidate, text.slice(place.end)).trim()
     const isSure = hasProvince || Boolean(candidate.area)
+    if (!isSure && isInsideWord(text, place, city)) continue
     found.unshift({ ...candidate, details, __parse: isSure })
     if (isSure) break
   }
@@ -126,6 +128,7 @@ function parseByArea(text: string): Candidate[] {
     const isShort = length < area.length
     const end = place.end + Number(isShort && text[place.end] === '县')
     const isSure = hasProvince || hasCity
+    if (!isSure && isInsideWord(text, place, area)) continue
     found.unshift({
       ...emptyCandidate,
       __type: 'parseByArea',
@@ -190,13 +193,18 @@ function isClearer(one: Place, other: Place): boolean {
   return one.start < other.start || (one.start === other.start && one.end > other.end)
 }
 
-/** A name counts from its first two characters on. What only groups counties is no name. */
+/** A name counts from its first two characters on. */
 function findName(text: string, name: string): Place | undefined {
-  if (name.length < 2 || name.includes('直辖')) return undefined
+  if (!name || isCountyGroup(name)) return undefined
   const place = shortIndexOf(text, name.slice(0, 2), name)
   const isStreet =
     place && place.end - place.start < name.length && street.test(text.slice(place.end))
   return isStreet ? undefined : place
+}
+
+/** A shortened name inside another word is chance: 陈海东 doesn't live in 海东市. */
+function isInsideWord(text: string, { start, end }: Place, name: string): boolean {
+  return end - start < name.length && /\S/.test(text.charAt(start - 1))
 }
 
 /** What makes a street of a region's name: 北京西路, 长宁路, 西湖大道. */
@@ -226,10 +234,18 @@ function rank(found: Candidate[], text: string): Candidate[] {
   return scored.toSorted(
     (first, second) =>
       second.__parse - first.__parse ||
-      (first.__parse ? 0 : Number(Boolean(second.city)) - Number(Boolean(first.city))) ||
+      (first.__parse ? 0 : compareGuesses(first, second, text)) ||
       Number(second.__type === 'parseByProvince') - Number(first.__type === 'parseByProvince') ||
       first.name.length - second.name.length,
   )
+}
+
+/** What a text names first is likelier, then what it names more fully, then the larger region. */
+function compareGuesses(first: Candidate, second: Candidate, text: string): number {
+  const none = { start: text.length, end: text.length }
+  const place = ({ city, area }: Candidate) => findName(text, area || city) ?? none
+  const [one, other] = [place(first), place(second)]
+  return one.start - other.start || other.end - one.end || first.area.length - second.area.length
 }
 
 /** The more of a reading's regions the text names in full, the better. */
