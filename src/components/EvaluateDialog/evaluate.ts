@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, reactive, toRefs } from 'vue'
 import type { Code, OrderDetail } from '@rules/orderRecord'
-import { askService } from '@/common/askService'
+import { askService, type Options } from '@/common/askService'
 import { forbiddenText, valle } from '@/common/converter'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -66,14 +66,8 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
   }
 
   async function getMain(id: Code): Promise<void> {
-    const { data } = await ask<OrderDetail>(
-      'orderinfo',
-      { id, version: 3 },
-      {
-        loading: '加载中',
-        refusal: false,
-      },
-    )
+    const options = { loading: '加载中', refusal: false } as const
+    const { data } = await ask<OrderDetail>('orderinfo', { id, version: 3 }, options)
     if (id === state.currentEvaluateOrderId) state.brandcomment = data?.brandcomment ?? {}
   }
 
@@ -116,7 +110,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
     if (!state.lnbtwentyFlag) state.thanked = ''
   }
 
-  function ask<Data>(action: string, values: object, options = {}) {
+  function ask<Data>(action: string, values: object, options: Options = {}) {
     const { appkey } = globalState
     const request = { php: 'brand', action, appkey, ...values, sign_type: 'md5' }
     return askService<Data>(request, options)

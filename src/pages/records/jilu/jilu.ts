@@ -1,5 +1,4 @@
 import { computed, ref } from 'vue'
-import type { OrderRecord } from '@rules/orderRecord'
 import { pointReport, report } from '@/common/api'
 import { globalState } from '@/common/state'
 import { appVersion } from '@/platform/device'
@@ -25,17 +24,11 @@ export function useJilu() {
     scrollTo(0)
   }
 
-  /** `rate` opens the rating dialog for an order. */
-  function showEvaluatePopup({ id }: OrderRecord, rate?: (id: OrderRecord['id']) => void): void {
-    mytabbarFlag.value = false
-    rate?.(id)
-  }
-
   /** The rating dialog has closed ("pop"), or a rating was stored ("List"). */
   function refreshList(kind: 'pop' | 'List'): void {
     mytabbarFlag.value = true
     if (kind === 'List') void pickups.jiluList()
   }
 
-  return { type, ctype, mytabbarFlag, showEvaluatePopup, refreshList, pickups, exchanges }
+  return { type, ctype, mytabbarFlag, refreshList, pickups, exchanges }
 }
