@@ -25,6 +25,7 @@ test('a deleted account leaves nothing behind, and only its owner can delete it'
 
   const step = (method: string, who: object) => ask('user', { action: 'writeoff', method, ...who })
   expect(await step('run', { username })).toMatchObject({ isSucess: false })
+  expect(await step('constructor', { auth })).toMatchObject({ message: '没有这个步骤' })
   expect(await step('run', { username, auth })).toMatchObject({ isSucess: true })
   expect(kept()).not.toContain(username)
   expect(kept()).not.toContain('13900000071')

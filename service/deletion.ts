@@ -10,16 +10,16 @@ import { needOwner, type User } from './users'
 /** The steps by which a user deletes the account; `method` names the step. */
 export const deletion: Endpoints = {
   'user/writeoff'(call) {
-    const step = steps[call.need('method')]
-    if (!step) throw new Refusal('没有这个步骤')
-    return step(call, needOwner(call))
+    const method = call.need('method')
+    if (!Object.hasOwn(steps, method)) throw new Refusal('没有这个步骤')
+    return steps[method](call, needOwner(call))
   },
 }
 
 /** The day on which each user last answered a question. */
 const lastTries = content<Record<string, string>>('deletionTries', () => ({}))
 
-const steps: Partial<Record<string, (call: Call, user: User) => Reply>> = {
+const steps: Record<string, (call: Call, user: User) => Reply> = {
   condition: () => ({ data: conditions.map(({ title, text }) => ({ title, content: text })) }),
 
   check(call, user) {
