@@ -14,7 +14,7 @@ export async function startServer(
   const index = writeSettings(readFileSync('build/app/index.html', 'utf8'), settings)
 
   service.use(compress())
-  service.get('/', ({ html, header }) => {
+  service.on('GET', ['/', '/index.html'], ({ html, header }) => {
     header('Cache-Control', 'no-cache')
     return html(index)
   })

@@ -9,7 +9,9 @@ try {
   console.log(`The app runs at\n${address}`)
   if (!settings.apiBase) console.log(`The code of every SMS is ${settings.smsCode}.`)
 } catch (failure) {
-  if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure
-  console.error(`Port ${settings.port} is taken; choose another one: PORT=5181 npm start`)
+  const { code = '' } = failure as NodeJS.ErrnoException
+  if (!['EADDRINUSE', 'EACCES', 'ERR_SOCKET_BAD_PORT'].includes(code)) throw failure
+  const reason = code === 'EADDRINUSE' ? 'is taken' : "can't be used"
+  console.error(`Port ${settings.port} ${reason}; choose another one: PORT=5181 npm start`)
   process.exit(1)
 }
