@@ -59,3 +59,15 @@ test('the back key closes what lies over the page first', async () => {
   await app.goBack()
   await shownRoute(app, 'login')
 })
+
+test('a tab that got lost on its way can be left, and a connection that is back is believed', async () => {
+  const app = await openApp()
+  await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
+  await app.context().setOffline(true)
+  await shown(app).getByRole('button', { name: '我的' }).click()
+  await app.getByText('页面没有打开，请检查网络').waitFor()
+  await shown(app).getByRole('button', { name: '首页' }).click()
+  await shownRoute(app, 'index')
+  await app.context().setOffline(false)
+  await app.getByText('网络连接不可用').waitFor({ state: 'detached' })
+})

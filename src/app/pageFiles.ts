@@ -1,7 +1,6 @@
 import { type Component, type ShallowRef, shallowRef } from 'vue'
 import { pageName } from '@/common/page-table'
 import Home from '@/pages/home/index/index.vue'
-import UnbuiltPage from './UnbuiltPage.vue'
 
 type Load = () => Promise<{ default: Component }>
 
@@ -17,7 +16,7 @@ const loaders = new Map<string, Load>(
 /** Most starts begin with the home tab, so its screen comes along with the app. */
 const loaded = new Map<string, Component>([['index', Home]])
 
-export function isBuilt(route: string): boolean {
+function isBuilt(route: string): boolean {
   const name = pageName(route)
   return loaded.has(name) || loaders.has(name)
 }
@@ -30,16 +29,15 @@ export async function loadScreen(route: string): Promise<Component | undefined> 
   return file?.default
 }
 
-/** The screen of a route: there at once when it was loaded before. */
+/** The screen of a route: there at once when it was loaded before. `missing` tells why none comes. */
 export function useScreen(route: string) {
-  const known = isBuilt(route) ? loaded.get(pageName(route)) : UnbuiltPage
-  const screen: ShallowRef<Component | undefined> = shallowRef(known)
-  const hasFailed = shallowRef(false)
-  if (!known) {
+  const screen: ShallowRef<Component | undefined> = shallowRef(loaded.get(pageName(route)))
+  const missing = shallowRef<'unbuilt' | 'lost' | undefined>(isBuilt(route) ? undefined : 'unbuilt')
+  if (!screen.value && !missing.value) {
     loadScreen(route).then(
       (component) => (screen.value = component),
-      () => (hasFailed.value = true),
+      () => (missing.value = 'lost'),
     )
   }
-  return { screen, hasFailed }
+  return { screen, missing }
 }
