@@ -50,6 +50,23 @@ test.each([
     ['上海市', '上海市', '徐汇区', `漕河泾街道 ${street}`],
   ],
   ['文三路100号 上海徐汇 手机13800000001 联系人 张三', ['上海市', '上海市', '徐汇区', street]],
+  [
+    '你好，我的地址是杭州市西湖区文三路100号（近学院路），我叫张三，电话是138 00000001',
+    [...westLake.slice(0, 3), `${street}（近学院路）`],
+  ],
+  // without any blank, or with the marks of lists and orders
+  ['浙江省杭州市西湖区文三路100号张三13800000001', westLake],
+  ['1、张三 2、13800000001 3、杭州市西湖区文三路100号', westLake],
+  ['订单编号：2160813812345678901\n张三 13800000001-6789/杭州西湖区文三路100号', westLake],
+  ['文三路100号（张三收）(+86)13800000001 杭州西湖区', westLake],
+  [
+    '万科花园 3栋2单元501 杭州西湖区 张三 13800000001',
+    [...westLake.slice(0, 3), '万科花园 3栋2单元501'],
+  ],
+  // districts that are written in another way than today's
+  ['青岛市北区文三路100号 张三 13800000001', ['山东省', '青岛市', '市北区', street]],
+  ['成都市双流县文三路100号 张三 13800000001', ['四川省', '成都市', '双流区', street]],
+  ['浙江台州路桥区文三路100号 张三 13800000001', ['浙江省', '台州市', '路桥区', street]],
   // no district: none is made up
   ['杭州市文三路100号 张三 13800000001', ['浙江省', '杭州市', '', street]],
   ['黑龙江省哈尔滨中央大街1号 张三 13800000001', ['黑龙江省', '哈尔滨市', '', '中央大街1号']],
@@ -61,6 +78,19 @@ test.each([
 ])('%j', (text, [province, city, area, details]) => {
   const expected = { name: '张三', mobile: '13800000001', province, city, area, details }
   expect(read(text)).toMatchObject(expected)
+})
+
+test.each([
+  ['赵朝阳 13800000001 广州市天河区朝阳新村15号', '赵朝阳', '广州市天河区'],
+  ['陈海南 13800000001 海南省儋州市和庆镇朝阳新村15号', '陈海南', '儋州市和庆镇'],
+  ['高平 13800000001 天门市朝阳新村15号', '高平', '省直辖县天门市'],
+])('a name that holds a region: %s', (text, name, region) => {
+  const found = read(text)
+  expect([found.name, found.city + found.area, found.details]).toEqual([
+    name,
+    region,
+    '朝阳新村15号',
+  ])
 })
 
 test('other numbers, and texts without a region', () => {

@@ -1,55 +1,17 @@
 import type { Province } from '@rules/address'
 import { type Candidate, emptyCandidate, matchRegions } from './matchRegions'
+import { normalise } from './normalise'
 import { AREA, fillRegions, getTargetAreaListByCode, shortIndexOf } from './regions'
 
-/** What stands in a copied text to say what follows it; longer labels before those they contain. */
-const ExcludeKeys = [
-  '发件人',
-  '收货信息',
-  '收货地址',
-  '收货人',
-  '收件地址',
-  '收件人',
-  '收货',
-  '联系人',
-  '联系电话',
-  '联系方式',
-  '姓名',
-  '手机号码',
-  '手机号',
-  '邮政编码',
-  '邮编',
-  '电话',
-  '所在地区',
-  '省市区',
-  '详细地址',
-  '地址',
-  '：',
-  ':',
-  '；',
-  ';',
-  '，',
-  ',',
-  '。',
-  '、',
-]
-
-/** These may also belong to a street, so that they say nothing only where they stand alone. */
-const lonelyLabel = /^(手机|地区|详细|单位|公司|订单编号|中国|复制)$/
-
-/** What people write around an address in a chat. 代收 and the name 丰收 are none of it. */
-const chatter =
-  /[您你]好|谢谢|麻烦|请?[寄送]到|我?的?地址是|[我家住]+在|[（(]收[）)]|([^代丰])收(?=[\s，,。]|$)/g
-
-/** Emoji, frames, and the invisible marks around a number from the phone's contacts. */
-const symbols = /(?!\+)[\p{S}\p{Cf}\ufe0f[\]【】！!]/gu
-
 const Reg = {
-  /** the number alone, without the country's prefix */
-  mobile: /(?:\+86[- ]?|86-?)?(1[3-9]\d{9})/,
+  /** the number alone, without the country's prefix and the extension that shops add */
+  mobile: /(?:[（(]?(?:\+|00)?86[）)]?[- ]?)?(1[3-9]\d{9})(?:[-转]\d{4}(?!\d))?/,
   phone: /\d{3,4}-\d{7,8}|\d{7,12}/,
   zip_code: /\d{6}/,
 }
+
+/** The number of an order may hold what looks like a mobile number. */
+const lonelyMobile = new RegExp(`(?<!\\d)${Reg.mobile.source}(?!\\d)`)
 
 /** Reads name, numbers, region and street out of an address that was copied elsewhere. */
 const AddressParse = {
@@ -75,17 +37,6 @@ const AddressParse = {
 export { AddressParse, AREA }
 export const Utils = { strLen, Reg, getTargetAreaListByCode, shortIndexOf }
 
-function normalise(text: string): string {
-  const plain = text
-    .replace(/[０-９＋－]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
-    .replace(symbols, ' ')
-    .replace(chatter, '$1 ')
-  return ExcludeKeys.reduce((rest, key) => rest.replaceAll(key, ' '), plain)
-    .replace(/\s+/g, ' ')
-    .replace(/(\d{3})-(\d{4})-(\d{4})/g, '$1$2$3')
-    .replace(/(\d{3}) (\d{4}) (\d{4})/g, '$1$2$3')
-}
-
 /** Takes the numbers out of a text: the mobile number, another telephone, the postal code. */
 function takeNumbers(text: string) {
   let rest = text
@@ -94,24 +45,43 @@ function takeNumbers(text: string) {
     if (whole) rest = rest.replace(whole, gap)
     return number ?? whole
   }
-  const mobile = take(Reg.mobile, ' ')
+  const mobile = take(lonelyMobile, ' ') || take(Reg.mobile, ' ')
+  rest = rest.replace(/\d{13,}/g, ' ')
   const phone = take(Reg.phone, ' ')
   const numbers = { mobile, phone, zip_code: take(Reg.zip_code, '') }
   return { numbers, rest: piecesOf(rest).join(' ') }
 }
 
+/** These may also belong to a street, so that they say nothing only where they stand alone. */
+const lonelyLabel = /^(手机|地区|详细|单位|公司|学校|家|小区|城市|收|默认|中国|复制|to|tel|add)$/i
+
 function piecesOf(text: string): string[] {
-  return text.split(' ').filter((piece) => piece && !lonelyLabel.test(piece))
+  const pieces = text.split(' ').map((piece) => piece.replace(/^[-+/（）()“”]+|[-+/（(“”]+$/g, ''))
+  return pieces.filter((piece) => piece && !lonelyLabel.test(piece))
 }
 
+const surnames =
+  '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范廖贾夏韦付邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤'
+
+/** A name behind the house, without a blank: 文三路100号张三. */
+const gluedName = new RegExp(
+  `(\\d[号室栋幢座楼层户]?|[）)])([${surnames}]\\p{Script=Han}{1,2})(?= |$)`,
+  'u',
+)
+
 /** The name stands in front of the region, or is a short piece of what follows it. */
-function parseName(before: string, after: string) {
+function parseName(before: string, after: string): { name: string; details: string } {
   const front = piecesOf(before)
   const back = piecesOf(after)
   const isAlone = front.length + back.length < 2
   const name = findName(front) ?? findName(isAlone ? [] : back) ?? front.find(isWord) ?? ''
+  if (!name && gluedName.test(`${before} ${after}`)) {
+    const [first, second] = [before, after].map((text) => text.replace(gluedName, '$1 $2'))
+    return parseName(first, second)
+  }
   // a street may also stand in front
-  const details = [...front.filter((piece) => place.test(piece)), ...back]
+  const isStreet = (piece: string) => place.test(piece) || /\d/.test(piece)
+  const details = [...front.filter((piece) => isStreet(piece) && !back.includes(piece)), ...back]
   return { name, details: details.filter((piece) => piece !== name).join(' ') }
 }
 

@@ -54,9 +54,8 @@ export function matchRegions(text: string, withAll = false): Candidate[] {
 /** From the province down: 浙江省杭州市西湖区… */
 function parseByProvince(text: string): Candidate[] {
   const found: Candidate[] = []
-  for (const { code, name: province } of regions.province) {
-    const place = findName(text, province)
-    if (!place) continue
+  for (const place of findAll(text, regions.province)) {
+    const { code, name: province } = place
     const before = text.slice(0, place.start)
     const next = text.slice(place.end)
     const candidate: Candidate = {
@@ -86,9 +85,8 @@ function parseByProvince(text: string): Candidate[] {
 /** From the city down: 杭州市西湖区… */
 function parseByCity(text: string): Candidate[] {
   const found: Candidate[] = []
-  for (const { code, name: city } of regions.city) {
-    const place = findName(text, city)
-    if (!place) continue
+  for (const place of findAll(text, regions.city)) {
+    const { code, name: city } = place
     const province = around('province', code)
     const [name, hasProvince] = without(text.slice(0, place.start), province)
     const candidate: Candidate = {
@@ -101,7 +99,7 @@ function parseByCity(text: string): Candidate[] {
     }
     const details = findDistrict(candidate, text.slice(place.end)).trim()
     const isSure = hasProvince || Boolean(candidate.area)
-    if (!isSure && isInsideWord(text, place, city)) continue
+    if (!isSure && isInsideWord(text, place)) continue
     found.unshift({ ...candidate, details, __parse: isSure })
     if (isSure) break
   }
@@ -111,10 +109,9 @@ function parseByCity(text: string): Candidate[] {
 /** From the district up: 西湖区… */
 function parseByArea(text: string): Candidate[] {
   const found: Candidate[] = []
-  for (const { code, name: area } of regions.area) {
-    const place = findName(text, area)
-    const length = place ? place.end - place.start : 0
-    if (!place || length < shortName(area, 'area').length) continue
+  for (const place of findAll(text, regions.area)) {
+    const { code, name: area } = place
+    if (place.end - place.start < shortName(area, 'area').length) continue
     const before = text.slice(0, place.start)
     const province = around('province', code)
     const city = around('city', code)
@@ -125,10 +122,8 @@ function parseByArea(text: string): Candidate[] {
       found.unshift(continued(other, text, before, 2))
       break
     }
-    const isShort = length < area.length
-    const end = place.end + Number(isShort && text[place.end] === '县')
     const isSure = hasProvince || hasCity
-    if (!isSure && isInsideWord(text, place, area)) continue
+    if (!isSure && isInsideWord(text, place)) continue
     found.unshift({
       ...emptyCandidate,
       __type: 'parseByArea',
@@ -137,7 +132,7 @@ function parseByArea(text: string): Candidate[] {
       area,
       code,
       name,
-      details: text.slice(end).trim(),
+      details: text.slice(endOf(place, text)).trim(),
       __parse: isSure,
     })
     if (isSure) break
@@ -151,7 +146,11 @@ function findCity(candidate: Candidate, text: string): string {
   const district = findFirst(text, getTargetAreaListByCode('area', candidate.code))
   // 承德县 begins as 承德市 does
   const isCounty =
-    city && district && isClearer(district, city) && !district.name.startsWith(city.name)
+    city &&
+    district &&
+    isClearer(district, city) &&
+    isWhole(district) &&
+    !district.name.startsWith(city.name)
   if (city && !isCounty) {
     Object.assign(candidate, { city: city.name, code: city.code })
     return findDistrict(candidate, after(text, city))
@@ -168,7 +167,12 @@ function findDistrict(candidate: Candidate, text: string): string {
 function setDistrict(candidate: Candidate, text: string, district: Region & Place): string {
   const { name, code } = district
   Object.assign(candidate, { city: around('city', code).name, area: name, code })
-  return after(text, district)
+  return after(text, { ...district, end: endOf(district, text) })
+}
+
+/** Many districts were counties once, and are still called so: 双流县. */
+function endOf(place: Region & Place, text: string): number {
+  return place.end + Number(!isWhole(place) && text[place.end] === '县')
 }
 
 /** The text after a region's name, or the whole text where the name stands behind a street. */
@@ -188,6 +192,19 @@ function findFirst(text: string, list: Region[]): (Region & Place) | undefined {
   return first
 }
 
+/** The regions that a text names: those with their whole name first, then as they stand there. */
+function findAll(text: string, list: Region[]): (Region & Place)[] {
+  const found = list.flatMap((region) => {
+    const place = findName(text, region.name)
+    return place ? [{ ...region, ...place }] : []
+  })
+  return found.toSorted(compareNames)
+}
+
+function compareNames(one: Region & Place, other: Region & Place): number {
+  return Number(isWhole(other)) - Number(isWhole(one)) || one.start - other.start
+}
+
 /** Whether a name stands before another one, or at its place with more characters. */
 function isClearer(one: Place, other: Place): boolean {
   return one.start < other.start || (one.start === other.start && one.end > other.end)
@@ -199,16 +216,23 @@ function findName(text: string, name: string): Place | undefined {
   const place = shortIndexOf(text, name.slice(0, 2), name)
   const isStreet =
     place && place.end - place.start < name.length && street.test(text.slice(place.end))
-  return isStreet ? undefined : place
+  if (!place || isStreet) return undefined
+  // 青岛市北区 means 青岛市市北区
+  const isShared = /^市[南北中]区/.test(text.slice(place.end - 1))
+  return isShared ? { ...place, end: place.end - 1 } : place
 }
 
 /** A shortened name inside another word is chance: 陈海东 doesn't live in 海东市. */
-function isInsideWord(text: string, { start, end }: Place, name: string): boolean {
-  return end - start < name.length && /\S/.test(text.charAt(start - 1))
+function isInsideWord(text: string, place: Region & Place): boolean {
+  return !isWhole(place) && /\S/.test(text.charAt(place.start - 1))
 }
 
-/** What makes a street of a region's name: 北京西路, 长宁路, 西湖大道. */
-const street = /^[东南西北中]?(路|街|巷|弄|大道|大街)/
+function isWhole({ name, start, end }: Region & Place): boolean {
+  return end - start === name.length
+}
+
+/** What makes a street of a region's name: 北京西路, 长宁路, 西湖大道; but not 台州路桥区. */
+const street = /^[东南西北中]?(路(?![桥南北]区)|街|巷|弄|大道|大街)/
 
 /** The province or city around a region. */
 function around(level: 'province' | 'city', code: string) {
@@ -217,10 +241,14 @@ function around(level: 'province' | 'city', code: string) {
   return { name, short: shortName(name, level) }
 }
 
-/** Takes a region's name out of a text, and tells whether it was there. */
+/** Takes a region's name out of a text, and tells whether it was there. 陈海南 keeps his name. */
 function without(text: string, { name, short }: ReturnType<typeof around>): [string, boolean] {
-  const written = [name, short].find((form) => form && text.includes(form))
-  return written ? [text.replaceAll(written, ''), true] : [text, false]
+  const pieces = text.split(' ')
+  const written = [name, short].find(
+    (form) => form && pieces.some((piece) => piece.startsWith(form)),
+  )
+  if (!written) return [text, false]
+  return [pieces.map((piece) => piece.replace(new RegExp(`^${written}`), '')).join(' '), true]
 }
 
 /** The whole address stood before a region's name, which belongs to its street: 西湖区北京路… */
@@ -240,12 +268,14 @@ function rank(found: Candidate[], text: string): Candidate[] {
   )
 }
 
-/** What a text names first is likelier, then what it names more fully, then the larger region. */
+/** What a text names in full is likelier, then what it names first, then the larger region. */
 function compareGuesses(first: Candidate, second: Candidate, text: string): number {
-  const none = { start: text.length, end: text.length }
-  const place = ({ city, area }: Candidate) => findName(text, area || city) ?? none
-  const [one, other] = [place(first), place(second)]
-  return one.start - other.start || other.end - one.end || first.area.length - second.area.length
+  const named = ({ code, city, area }: Candidate) => {
+    const name = area || city
+    return { code, name, ...(findName(text, name) ?? { start: text.length, end: text.length }) }
+  }
+  const [one, other] = [named(first), named(second)]
+  return compareNames(one, other) || other.end - one.end || first.area.length - second.area.length
 }
 
 /** The more of a reading's regions the text names in full, the better. */
