@@ -50,7 +50,13 @@ export async function loadMessageCounts(): Promise<boolean> {
   return true
 }
 
-export function showMessageCounts(all: number | string = 0, byType: Record<string, number> = {}) {
+/** All messages are read; an answer on its way was counted before that. */
+export function clearMessageCounts(): void {
+  newest++
+  showMessageCounts()
+}
+
+function showMessageCounts(all: number | string = 0, byType: Record<string, number> = {}): void {
   badges.messages = Math.max(0, Number(all) || 0)
   badges.messagesByType = byType
   setIconBadge(badges.messages)

@@ -48,9 +48,14 @@ export interface NewMedal {
   date: string
 }
 
+export interface NewMedals {
+  count: number
+  list: NewMedal[]
+}
+
 interface MedalList {
   sort?: MedalGroup[]
-  newlist?: { count: number; list: NewMedal[] }
+  newlist?: NewMedals
 }
 
 /** Asks for all medals and what the user has of them. */

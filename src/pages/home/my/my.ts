@@ -1,25 +1,18 @@
 import { reactive, toRefs } from 'vue'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askPart, askService } from '@/common/askService'
+import { askAttainment, noAttainment } from '@/common/attainment'
+import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/partner'
-import { type Envelope, MD5, type Parameters } from '@/common/request'
+import { type Envelope, MD5 } from '@/common/request'
 import { asUser, jilu as openRecords, open } from '@/common/routes'
 import { globalState } from '@/common/state'
-import { forgetWithUser, user, type UserRecord } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/userInfo'
 import type { Advertisement } from '@/components/my-swiper/my-swiper.vue'
 import { onShow, usePage } from '@/platform/page'
 import { request } from '@/platform/request'
-
-/** What the user has won; a guest gets the pictures. */
-export interface Attainment {
-  medelcount?: number
-  all_medalcount?: number
-  show_medals?: string[]
-  zhengshucount?: number
-  exchange_medal_label?: string
-}
 
 /** Goods for members. */
 export interface MemberGood {
@@ -36,14 +29,18 @@ export interface MemberGood {
   fee_status: string
 }
 
+interface Wallet {
+  /** reward money in yuan */
+  fufei_amount?: number | string
+}
+
 /** What goes with the account. */
 const ofNobody = () => ({
   member: undefined as UserInfo | undefined,
-  /** reward money in yuan */
   fufei_amount: 0 as number | string,
   /** the address of the certificate's picture */
   zs: '',
-  allAttainment: {} as Attainment,
+  allAttainment: noAttainment,
   vipMall: [] as MemberGood[],
   /** whether the rule of the avoided emissions lies over the page */
   active: false,
@@ -65,73 +62,62 @@ export function useMy() {
   })
   /** "1" tells the service that the user has seen the announcement */
   let is_pop = '0'
-  let shows = 0
 
   forgetWithUser(state, ofNobody)
 
+  const { app, appkey } = globalState
+  const username = () => user.value?.username ?? ''
+  const signed = () => ({ username: username(), appkey, sign_type: 'md5' })
+
   onShow(() => {
-    shows++
-    const { app, appkey, channel } = globalState
-    const { username = '', token: auth = '' } = user.value ?? {}
-    const who = { username, merchant_id: 1, app }
-
-    load<{ ad?: Advertisement[] }>(
-      { php: 'mall', action: 'list', adid: 102, app, channel, username },
-      (data) => (state.ad2 = data?.ad ?? []),
-    )
-    load<Attainment>(
-      { php: 'user', action: 'attainment', ...who, auth },
-      (data) => (state.allAttainment = data ?? {}),
-    )
     if (!user.value) return
-
-    void askService({ php: 'member', action: 'login', username, token: auth }, { refusal: false })
-    void info()
-    void getCredential(user.value)
-    const signed = { ...who, appkey, sign_type: 'md5' }
-    load<MemberGood[]>(
-      { php: 'membervip', action: 'vipmalllist', ...signed },
-      (data) => (state.vipMall = data ?? []),
-    )
-    load<{ fufei_amount?: number }>(
-      {
-        php: 'credit',
-        action: 'exchangelist',
-        username,
-        merchant_id: 1,
-        appkey,
-        version: 3,
-        sign_type: 'md5',
-      },
-      (data) => (state.fufei_amount = data?.fufei_amount ?? ''),
-    )
+    const { token } = user.value
+    const login = { php: 'member', action: 'login', username: username(), token }
+    void askService(login, { refusal: false })
   })
-
-  /** Asks for one part of the page; without an answer for this show, the part stays as it is. */
-  function load<Data>(parameters: Parameters, use: (data?: Data) => void): void {
-    const show = shows
-    void askService<Data>(parameters, { refusal: false }).then((reply) => {
-      if (reply.ok && show === shows) use(reply.data)
-    })
-  }
-
-  async function info(): Promise<void> {
-    const show = shows
-    const values = { is_pop, version: 2, app: globalState.app }
-    const member = await askUserInfo(values, { loading: '加载中' })
-    if (!member || show !== shows) return
-    state.member = member
-    is_pop = '0'
-  }
+  const info = loadOnShow(
+    async () => {
+      const values = { is_pop, version: 2, app }
+      const member = await askUserInfo(values, { loading: '加载中' })
+      if (member) is_pop = '0'
+      return member
+    },
+    (member) => (state.member = member),
+  )
+  loadOnShow(
+    () => {
+      const slot = { php: 'mall', action: 'list', adid: 102, app, channel: globalState.channel }
+      return askPart<{ ad?: Advertisement[] }>({ ...slot, username: username() })
+    },
+    ({ ad = [] }) => (state.ad2 = ad),
+  )
+  loadOnShow(askAttainment, (attainment) => (state.allAttainment = attainment))
+  loadOnShow(getCredential, (address) => (state.zs = address))
+  loadOnShow(
+    async () => {
+      const goods = { php: 'membervip', action: 'vipmalllist', merchant_id: '1', app }
+      return user.value && askPart<MemberGood[]>({ ...goods, ...signed() })
+    },
+    (goods) => (state.vipMall = goods),
+  )
+  loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const wallet = { php: 'credit', action: 'exchangelist', version: 3, merchant_id: 1 }
+      // the sum counts whatever else the answer says
+      return (await askService<Wallet>({ ...wallet, ...signed() }, { refusal: false })).data
+    },
+    ({ fufei_amount = '' }) => (state.fufei_amount = fufei_amount),
+  )
 
   /** The certificate lies apart from the service's other answers, and has no signature to check. */
-  async function getCredential({ username }: UserRecord): Promise<void> {
-    const show = shows
-    const values = { appkey: globalState.appkey, type: 'clothes', username, version: 3 }
-    const signed = `${writeQuery(values)}&sign=${MD5(values)}`
-    const url = `${globalState.config}/member/zhengshu.php?${signed}`
+  async function getCredential(): Promise<string | undefined> {
+    if (!user.value) return undefined
+    const values = { appkey, type: 'clothes', username: username(), version: 3 }
+    const signedValues = `${writeQuery(values)}&sign=${MD5(values)}`
+    const url = `${globalState.config}/member/zhengshu.php?${signedValues}`
     const answer = await request<Envelope<string>>({ url }).catch(() => undefined)
-    if (answer?.data?.isSucess && show === shows) state.zs = answer.data.data ?? ''
+    return answer?.data?.isSucess ? answer.data.data : undefined
   }
 
   /** The user has seen that the level rose, and goes on to what it brings. */

@@ -1,8 +1,9 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { myShare } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
+import { askAttainment, noAttainment } from '@/common/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
-import { askMedals, filled, type MedalGroup, type NewMedal } from '@/common/medals'
+import { askMedals, filled, type MedalGroup, type NewMedals } from '@/common/medals'
 import { address, type Parameters } from '@/common/request'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -13,18 +14,6 @@ import { user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { savePicture } from '@/platform/savePicture'
-
-/** What the user has done so far. */
-export interface Attainment {
-  avatar: string
-  passport: string
-  all_co2e: number | string
-  regdays: number | string
-  /** the share of all users that the user surpasses */
-  cj_percent: string
-  medelcount: number
-  zhengshucount: number
-}
 
 /** A medal that is to be had for goods from the mall, for some days only. */
 export interface MedalActivity {
@@ -52,23 +41,13 @@ export interface MedalTask {
   residue?: number | string
 }
 
-const noAttainment: Attainment = {
-  avatar: '',
-  passport: '',
-  all_co2e: 0,
-  regdays: 0,
-  cj_percent: '',
-  medelcount: 0,
-  zhengshucount: 0,
-}
-
 /** What goes with the account. */
 const ofNobody = () => ({
   allAttainment: noAttainment,
   sortGroup: [] as MedalGroup[],
   /** newly lit medals, and which of them is on screen */
   UnlockFlag: false,
-  UnlockData: [] as NewMedal[],
+  UnlockData: { count: 0, list: [] } as NewMedals,
   currentItemId: 0,
   xshdStatus: 0,
   xshdData: undefined as MedalActivity | undefined,
@@ -101,14 +80,11 @@ export function useMyzs() {
   const who = () => ({ username: user.value?.username ?? '', auth: user.value?.token ?? '' })
   const signed = () => ({ username: who().username, appkey, app, sign_type: 'md5' })
 
-  loadOnShow(
-    () => askPart<Attainment>({ php: 'user', action: 'attainment', ...who(), merchant_id: 1, app }),
-    (attainment) => (state.allAttainment = attainment),
-  )
+  loadOnShow(askAttainment, (attainment) => (state.allAttainment = attainment))
   loadOnShow(askMedals, ({ sort = [], newlist }) => {
     state.sortGroup = sort
-    if (newlist?.count) {
-      Object.assign(state, { UnlockData: newlist.list, currentItemId: 0, UnlockFlag: true })
+    if (newlist?.list?.length) {
+      Object.assign(state, { UnlockData: newlist, currentItemId: 0, UnlockFlag: true })
     }
   })
   /** certificates in rows of three, and nine on a page */
@@ -188,7 +164,7 @@ export function useMyzs() {
 
   /** The next of the newly lit medals, or the end of them. */
   function UnlockNext(): void {
-    if (state.currentItemId < state.UnlockData.length - 1) state.currentItemId++
+    if (state.currentItemId < state.UnlockData.list.length - 1) state.currentItemId++
     else state.UnlockFlag = false
   }
 

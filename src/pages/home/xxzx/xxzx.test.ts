@@ -32,3 +32,14 @@ test('clearing counts once the service has done it, and a second one has nothing
   await show(true)
   await vi.waitFor(() => expect(badges.messagesByType).toEqual({ 1: 0, 2: 0, 3: 0, 4: 0 }))
 })
+
+test('a count from before the clearing comes too late', async () => {
+  let count!: (answer: Response) => void
+  vi.mocked(fetch).mockReturnValueOnce(new Promise((resolve) => (count = resolve)))
+  badges.messages = 4
+  const { logic } = openPage(useXxzx)
+  await logic.clearMessage()
+  count(Response.json({ isSucess: true, data: { news_all_count: 4 } }))
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  expect(badges.messages).toBe(0)
+})

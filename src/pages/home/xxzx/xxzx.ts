@@ -1,9 +1,10 @@
 import { askService } from '@/common/askService'
-import { badges, loadMessageCounts, showMessageCounts } from '@/common/badges'
+import { badges, clearMessageCounts, loadMessageCounts } from '@/common/badges'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
+import { setIconBadge } from '@/platform/badge'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
 
@@ -26,14 +27,14 @@ export function useXxzx() {
 
   const clearMessage = once(async () => {
     if (!badges.messages) {
-      showMessageCounts()
+      setIconBadge(0)
       return showToast('暂无未读消息')
     }
     const { appkey, app } = globalState
     const who = { appkey, app, username: user.value?.username ?? '', sign_type: 'md5' }
     const reply = await askService({ php: 'internalmessage', action: 'clear', ...who })
     if (!reply.ok) return
-    showMessageCounts()
+    clearMessageCounts()
     showToast('操作成功')
   })
 
