@@ -90,13 +90,12 @@ function isNewcomer(call: Call): boolean {
   return !claimedCoupons(call.store).includes(`${user.username} newcomer`)
 }
 
-/** The pickup for which a courier comes today. */
+/** The pickup for which a courier comes today; of several the one whose courier is on the way. */
 function todaysPickup({ username }: User, call: Call) {
-  const coming = new Set<number>([orderStatus.accepted, orderStatus.collecting])
   const today = dayText(new Date(call.now))
-  const order = ordersOf(call.store, username).find(
-    (one) => one.exdate === today && coming.has(statusOf(one, call)),
-  )
+  const todays = ordersOf(call.store, username).filter(({ exdate }) => exdate === today)
+  const at = (status: number) => todays.find((one) => statusOf(one, call) === status)
+  const order = at(orderStatus.collecting) ?? at(orderStatus.accepted)
   if (!order) return undefined
   const { district, address, brandtime, brandendtime } = order
   const { deliverycompany, express_info = [] } = describeWhole(order, call)

@@ -197,3 +197,17 @@ test('a pickup is rated once, and its coins are collected once', async () => {
   await Promise.all([rate(), collect(), collect()])
   expect(figures().credit).toBe(credit + 20)
 })
+
+test.each(['2027-02-01T02:00', '2027-02-01T13:00', '2027-02-02T09:00', '2027-02-02T23:30'])(
+  "the sample account's courier comes on the day on which one looks, %s",
+  async (moment) => {
+    user = users(store)[0]
+    age = (Date.parse(moment) - start) / 1000
+    const { data } = await ask<{ brandlist: { brandorder?: object } }>('home', 'step2')
+    expect(data.brandlist.brandorder).toMatchObject({ address: /徐汇区/ })
+    const { data: orders } = await ask<{ list: OrderRecord[] }>('brand', 'brandorder_new', {
+      status: '0,101,102',
+    })
+    expect(orders.list.map(({ exdate }) => exdate >= moment.slice(0, 10))).not.toContain(false)
+  },
+)

@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto'
+import { minuteText } from '../rules/dates'
 import type { OrderDetail } from '../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../rules/orders'
 import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './earnings'
@@ -128,6 +129,7 @@ export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): Or
 
 /** Pays out whatever is due by now, each order once. It runs before anything is read. */
 export function settleOrders({ store, settings, now }: Call): void {
+  renewSamples(orders(store), now)
   for (const order of orders(store)) {
     if (order.earned || order.status) continue
     const status = statusOf(order, { settings, now })
@@ -145,6 +147,19 @@ export function settleOrders({ store, settings, now }: Call): void {
 }
 
 const growthPerKilogram = 5
+
+/** Sample orders that are under way stay so: when the courier should have come, it starts again. */
+function renewSamples(kept: Order[], now: number): void {
+  const comesUntil = ({ exdate, brandendtime }: Order) => `${exdate} ${brandendtime}`
+  for (const sample of sampleOrders(now)) {
+    const order = kept.find(({ id }) => id === sample.id)
+    if (!order || order.status || order.standsAt === signedAfter) continue
+    const end = comesUntil(order)
+    if (end >= comesUntil(sample) || end >= minuteText(now)) continue
+    const { bookedAt, exdate, brandtime, brandendtime } = sample
+    Object.assign(order, { bookedAt, exdate, brandtime, brandendtime })
+  }
+}
 
 function ownerOf(store: Store, { username }: Pick<Order, 'username'>): User | undefined {
   return users(store).find((user) => user.username === username)

@@ -1,5 +1,6 @@
-import { dayText } from '../rules/dates'
+import { dayText, later } from '../rules/dates'
 import { orderStatus } from '../rules/orders'
+import { courierWindows, isOver, windowTimes } from '../rules/pickup'
 import { readSettings } from '../rules/settings'
 import type { Order } from './orders'
 
@@ -68,11 +69,16 @@ export function sampleOrders(now: number): Order[] {
     }),
     order('6047192835561738', 22, 5, {
       ...parents,
+      exdate: dayText(later(new Date(now), 1)),
       weight: '10-20KG',
       fixed_type: 'fixed_crowd',
       gongyi_heart_to_credit: '1',
     }),
-    order('8193360274849025', 26, 6, { fixed_type: 'fixed_animal', brandnote: '放门口了；' }),
+    order('8193360274849025', 26, 6, {
+      ...comingNow(now),
+      fixed_type: 'fixed_animal',
+      brandnote: '放门口了；',
+    }),
     order('5502817643907251', 31, 7, {
       type: 'book',
       appkey: wxSourceKey,
@@ -138,4 +144,13 @@ export function sampleOrders(now: number): Order[] {
       },
     }),
   ]
+}
+
+/** The window in which couriers are out now; before the first and after the last one, that one. */
+function comingNow(now: number) {
+  const date = dayText(new Date(now))
+  const windows = courierWindows.slice(1)
+  const window = windows.find((brandtime) => !isOver({ date, brandtime }, new Date(now)))
+  const { start, end } = windowTimes(window ?? windows.at(-1)!, new Date(now))
+  return { exdate: date, brandtime: start, brandendtime: end }
 }
