@@ -28,8 +28,7 @@ export const home: Endpoints = {
     return { data: { actlist, ad: isNewcomer(call) ? { ...ad, 71: popUp } : ad, has_zhenzhu: 12 } }
   },
   'home/step2'(call) {
-    const message =
-      '冬衣回收季开始啦！羽绒服、毛衣、棉被都可以寄，满5公斤免费上门，当天预约次日取件。'
+    const message = '换季回收开始啦！外套、毛衣、棉被都可以寄，满5公斤免费上门，当天预约次日取件。'
     const user = asking(call)
     const brandlist = user && {
       brandorder: todaysPickup(user, call),
@@ -117,7 +116,7 @@ function describeSettings(pictureBase: string) {
     app_top_setting: { url: '' },
     app_top_icon_setting: {},
     across_thumb_setting: [
-      tile('2011', 'home/winter.png', '/pages/huanqianYuyue/huanqianYuyue'),
+      tile('2011', 'home/season.png', '/pages/huanqianYuyue/huanqianYuyue'),
       tile('2012', 'home/books.png', '/pages/bookyuyue/bookyuyue'),
       tile('2013', 'home/phones.png', '/pages/mobileyuyue/mobileyuyue'),
     ],
@@ -126,7 +125,7 @@ function describeSettings(pictureBase: string) {
       tile('2022', 'home/mall.png', '/pages/mall/mall'),
     ],
     stray_animal_id: 36,
-    sell_title: '第9期：给山里孩子的冬日绘本',
+    sell_title: '第9期：给山里孩子的新绘本',
     nft: { thumb: `${pictureBase}/home/puzzle.png` },
   }
 }

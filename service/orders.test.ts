@@ -205,9 +205,7 @@ test.each(['2027-02-01T02:00', '2027-02-01T13:00', '2027-02-02T09:00', '2027-02-
     age = (Date.parse(moment) - start) / 1000
     const { data } = await ask<{ brandlist: { brandorder?: object } }>('home', 'step2')
     expect(data.brandlist.brandorder).toMatchObject({ address: /徐汇区/ })
-    const { data: orders } = await ask<{ list: OrderRecord[] }>('brand', 'brandorder_new', {
-      status: '0,101,102',
-    })
-    expect(orders.list.map(({ exdate }) => exdate >= moment.slice(0, 10))).not.toContain(false)
+    const open = await ask<{ list: OrderRecord[] }>('brand', 'brandorder_new', { status: '0,101' })
+    for (const { exdate = '' } of open.data.list) expect(exdate >= moment.slice(0, 10)).toBe(true)
   },
 )

@@ -111,7 +111,7 @@ export const my: Drawings = {
   'image/ali/message/activity.png': icon('party-popper'),
   'image/ali/message/interaction.png': icon('love-letter'),
   'image/ali/message/clean_new.png': icon('broom'),
-  'message/winter.png': notice('coat', '#e3f0ff'),
+  'message/season.png': notice('coat', '#e3f0ff'),
   'message/holiday.png': notice('calendar', '#ffe9e4'),
   'message/school.png': notice('backpack', '#e2f6ea'),
   'message/mall.png': notice('shopping-bags', '#fff0cf'),
