@@ -4,7 +4,9 @@ import { createService } from './app'
 
 test("calls reach the operator's service as the app sent them, and a lost one is told", async () => {
   const service = createService(readSettings({ API_BASE: 'https://operator.test' }))
-  const fetch = vi.fn(async (_: string, __: RequestInit) => new Response('{"isSucess":true}'))
+  const fetch = vi.fn(
+    async (_url: string, _request: RequestInit) => new Response('{"isSucess":true}'),
+  )
   vi.stubGlobal('fetch', fetch)
   const path = '/api/app/brand.php?&extra=a%20b%2B%E9%B9%AD'
   const headers = {

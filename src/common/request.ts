@@ -75,8 +75,8 @@ export function adGet<Data>(
   slot: number | string | { adid?: string; channel?: string; username?: string },
 ): Promise<Answer<Envelope<Data>>> {
   const { app, appkey } = globalState
-  const named: Values =
-    typeof slot === 'object' ? { adid: '', channel: '', username: '', ...slot } : { adid: slot }
+  const { adid = '', channel = '', username = '' } = Object(slot)
+  const named: Values = typeof slot === 'object' ? { adid, channel, username } : { adid: slot }
   const common = { php: 'ad', action: 'list', app, appkey, merchant_id: 1, version: 2 }
   return get({ ...common, ...named, sign_type: 'md5' })
 }
