@@ -24,9 +24,10 @@ export async function loadRewardSettings(): Promise<void> {
   if (answer?.isSucess && answer.data) applyRewardSettings(answer.data, new Date())
 }
 
-/** What the service leaves out keeps its value. */
+/** What the service leaves out, or sends as null, keeps its value. */
 export function applyRewardSettings(sent: SentSettings, now: Date): void {
-  const integral = { ...globalState.integral, ...sent }
+  const filled = Object.entries(sent).filter(([, value]) => value !== null)
+  const integral = { ...globalState.integral, ...(Object.fromEntries(filled) as SentSettings) }
   const Bubble = now > new Date(2021, 10, 10) && now < new Date(2021, 10, 12)
   if (Bubble) {
     integral.clothes_base_credit *= 2

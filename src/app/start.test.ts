@@ -6,7 +6,8 @@ import { applyRewardSettings } from './rewardSettings'
 
 test('settings that the service leaves out keep their values', () => {
   const bands = globalState.weight_setting
-  applyRewardSettings({ clothes_base_credit: 12, gray: 1 }, new Date())
+  const sent = JSON.parse('{"clothes_base_credit":12,"gray":1,"weight_setting":null}')
+  applyRewardSettings(sent, new Date())
   expect(globalState.integral).toMatchObject({ clothes_base_credit: 12, clothes_base_heart: 4 })
   expect([globalState.filterflag, globalState.weight_setting]).toEqual([1, bands])
 })
