@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { build } from 'vite'
 
@@ -20,6 +20,8 @@ export async function buildApp(): Promise<void> {
   const state = describe(sources)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === state) return
   console.log('Building the app …')
+  // a build that is broken off leaves half an app
+  rmSync(stamp, { force: true })
   await build({ logLevel: 'warn' })
   writeFileSync(stamp, state)
 }
