@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, shown } from './openApp'
+import { logIn, openApp, shown } from './openApp'
 
 const shownRoute = (app: Page, name: string) =>
   shown(app)
@@ -70,4 +70,20 @@ test('a tab that got lost on its way can be left, and a connection that is back 
   await shownRoute(app, 'index')
   await app.context().setOffline(false)
   await app.getByText('网络连接不可用').waitFor({ state: 'detached' })
+})
+
+test('a double tap opens a page and presses nothing on it', async () => {
+  const app = await openApp('/#/pages/my/my')
+  await shown(app).getByRole('button', { name: '下单回收' }).click()
+  await logIn(app)
+  await shownRoute(app, 'my')
+  const button = (await shown(app).getByRole('button', { name: '下单回收' }).boundingBox())!
+  const tap = () => app.touchscreen.tap(button.x + button.width / 2, button.y + 20)
+  await tap()
+  await app.waitForTimeout(250)
+  await tap()
+  await shown(app).getByText('漕溪北路398弄').waitFor()
+  await app.waitForTimeout(500)
+  await shownRoute(app, 'yuyue')
+  expect(await app.getByText('正在提交').count()).toBe(0)
 })
