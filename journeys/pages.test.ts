@@ -72,18 +72,24 @@ test('a tab that got lost on its way can be left, and a connection that is back 
   await app.getByText('网络连接不可用').waitFor({ state: 'detached' })
 })
 
-test('a double tap opens a page and presses nothing on it', async () => {
+test('a double tap presses nothing on the page or sheet that it opens', async () => {
   const app = await openApp('/#/pages/my/my')
+  const doubleTap = async (name: string | RegExp) => {
+    const button = (await shown(app).getByRole('button', { name }).boundingBox())!
+    const place = [button.x + button.width / 2, button.y + 20] as const
+    await app.touchscreen.tap(...place)
+    await app.waitForTimeout(250)
+    await app.touchscreen.tap(...place)
+    await app.waitForTimeout(500)
+  }
   await shown(app).getByRole('button', { name: '下单回收' }).click()
   await logIn(app)
   await shownRoute(app, 'my')
-  const button = (await shown(app).getByRole('button', { name: '下单回收' }).boundingBox())!
-  const tap = () => app.touchscreen.tap(button.x + button.width / 2, button.y + 20)
-  await tap()
-  await app.waitForTimeout(250)
-  await tap()
-  await shown(app).getByText('漕溪北路398弄').waitFor()
-  await app.waitForTimeout(500)
+  // the button that books lies in the same place
+  await doubleTap('下单回收')
   await shownRoute(app, 'yuyue')
   expect(await app.getByText('正在提交').count()).toBe(0)
+  // a tap beside the sheet closes it
+  await doubleTap(/^20\d\d-/)
+  expect(await app.getByRole('dialog', { name: '上门时间' }).count()).toBe(1)
 })
