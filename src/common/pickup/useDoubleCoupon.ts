@@ -29,7 +29,9 @@ export function useDoubleCoupon() {
         { php: 'promotioncoupon', action: 'creditdouble', ...who, sign_type: 'md5' },
         { refusal: false },
       )
-      return reply.ok ? reply.data || null : undefined
+      // who has none may get an empty list in its place
+      if (reply.ok) return reply.data?.totime ? reply.data : null
+      return undefined
     },
     (coupon) => (doubleData.value = coupon),
   )

@@ -90,7 +90,7 @@ export function useYuyue() {
       { php: 'promotionmedal', action: 'message', ...who, sign_type: 'md5' },
       { refusal: false },
     )
-    return reply.data
+    return reply.data ?? undefined
   }
 
   return {
