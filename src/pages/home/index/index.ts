@@ -6,10 +6,10 @@ import type { Route } from '@/common/page-table'
 import { type Parameters, post } from '@/common/request'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
-import { forgetWithUser, user } from '@/common/user'
+import { dropEmptyUser, forgetWithUser, user } from '@/common/user'
 import { appVersion } from '@/platform/device'
 import { listen } from '@/platform/events'
-import { usePage } from '@/platform/page'
+import { onShow, usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import type { FirstAnswer, HomeSettings, Notice, Pickup, Progress, SecondAnswer } from './answers'
 import { useLottery } from './lottery'
@@ -43,6 +43,7 @@ export function useIndex() {
     (progress = {}) => (state.progressData = progress),
   )
 
+  onShow(dropEmptyUser)
   loadOnShow(
     () => {
       const lists = { adids: '71,27,100,110,111', group_limit: '2', catname: '合作伙伴', level: 1 }
