@@ -31,7 +31,7 @@ const day = 86_400_000
 export const achievements: Endpoints = {
   'user/attainment'(call) {
     const user = findUser(call)
-    const held = allMedals.filter((medal) => isLit(medal, user, call))
+    const held = litMedals(allMedals, user, call)
     const shown = (held.length ? held : allMedals).slice(-3)
     return {
       data: {
@@ -50,7 +50,7 @@ export const achievements: Endpoints = {
   /** The user's achievements as a poster. */
   'user/shareattainment'(call) {
     const user = needUser(call)
-    const held = allMedals.filter((medal) => isLit(medal, user, call))
+    const held = litMedals(allMedals, user, call)
     return { picture: drawPoster(user, figures(user, call), held) }
   },
 
@@ -63,7 +63,7 @@ export const achievements: Endpoints = {
         sort: medalGroups.map(({ title, medals }) => ({
           title,
           counts: medals.length,
-          get_counts: medals.filter((medal) => isLit(medal, user, call)).length,
+          get_counts: litMedals(medals, user, call).length,
           lists: medals.map((medal) => describe(medal, user, call)),
         })),
         newlist: {
@@ -162,10 +162,14 @@ function isLit(medal: Medal, user: User | undefined, call: Call): boolean {
   return isReached || medal.itemid in awardsOf(user, call)
 }
 
+function litMedals(medals: Medal[], user: User | undefined, call: Call): Medal[] {
+  return medals.filter((medal) => isLit(medal, user, call))
+}
+
 /** Notes the day of all medals that were lit since the last time, and gives them. */
 function award(user: User, call: Call): Medal[] {
   const known = awardsOf(user, call)
-  const news = allMedals.filter((medal) => isLit(medal, user, call) && !(medal.itemid in known))
+  const news = litMedals(allMedals, user, call).filter(({ itemid }) => !(itemid in known))
   for (const { itemid } of news) known[itemid] = call.now
   return news
 }

@@ -50,6 +50,8 @@ export function useAskadd() {
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
     if (!(await checkText(content))) return
     if (valle(content)) return tell(forbiddenText, { confirm: '我知道了' })
+    // they may have got lost on their way
+    if (!state.list.length) await asklist()
     if (!Number(state.typeid)) return tell('', { title: '请选择类型！' })
     if (content.length < 10) return tell('', { title: '内容不能少于10个字！' })
     await ask(protectText(content))

@@ -104,8 +104,9 @@ export function useMy() {
     async () => {
       if (!user.value) return undefined
       const wallet = { php: 'credit', action: 'exchangelist', version: 3, merchant_id: 1 }
+      const reply = await askService<Wallet>({ ...wallet, ...signed() }, { refusal: false })
       // the sum counts whatever else the answer says
-      return (await askService<Wallet>({ ...wallet, ...signed() }, { refusal: false })).data
+      return reply.data ?? undefined
     },
     ({ fufei_amount = '' }) => (state.fufei_amount = fufei_amount),
   )
