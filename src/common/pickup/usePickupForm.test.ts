@@ -37,6 +37,18 @@ async function openFilledForm(province = '上海市') {
   return page
 }
 
+/** Answers of an endpoint wait until the returned function is called. */
+function holdBack(php: string): () => void {
+  const answerNow = vi.mocked(fetch).getMockImplementation()!
+  let answer = () => {}
+  const wait = new Promise<void>((resolve) => (answer = resolve))
+  vi.mocked(fetch).mockImplementation(async (url, request) => {
+    if (String(url).includes(`/${php}.php`)) await wait
+    return answerNow(url, request)
+  })
+  return answer
+}
+
 const bookings = () =>
   vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes('/form.php'))
 
@@ -69,13 +81,7 @@ test('what is missing is asked for in order, one thing at a time', async () => {
 
 test('a second tap books nothing, however slow the answer and wherever the user was', async () => {
   const { form, show, onBooked } = await openFilledForm()
-  const answerNow = vi.mocked(fetch).getMockImplementation()!
-  let answer = () => {}
-  const wait = new Promise<void>((resolve) => (answer = resolve))
-  vi.mocked(fetch).mockImplementation(async (url, request) => {
-    if (String(url).includes('/form.php')) await wait
-    return answerNow(url, request)
-  })
+  const answer = holdBack('form')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 
   const submission = form.formSubmit()
@@ -119,10 +125,20 @@ test('a refusal keeps the form and opens its button; some offer more than a mess
 test('the time follows the region, and the address its owner', async () => {
   const { form, show } = await openFilledForm()
   expect(form.time).toContain('星期')
-  await show(false)
-  setStorage('defarea', { area: { ...address, province: '四川省' } })
-  await show(true)
-  await vi.waitFor(() => expect(form.mode).toBe('halfDays'))
+
+  async function moveTo(place: Partial<typeof address>) {
+    await show(false)
+    setStorage('defarea', { area: { ...address, ...place } })
+    const answer = holdBack('citys')
+    await show(true)
+    await vi.waitFor(() => expect(form.address).toMatchObject(place))
+    expect(form.time).toBe('请选择时间')
+    answer()
+    await vi.waitFor(() => expect(form.pickup).toBeDefined())
+  }
+  await moveTo({ district: '静安区' })
+  expect(form.pickup).toEqual(pickup)
+  await moveTo({ province: '四川省' })
   expect(form.pickup?.brandtime).toMatch(/^(8:00-12:00|12:00-18:00)$/)
 
   await show(false)

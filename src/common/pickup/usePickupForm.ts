@@ -26,6 +26,8 @@ interface Options {
   onBooked: (id: string) => unknown
   /** what the success page gets beside the common values, or in their place */
   success: () => Query
+  /** a refusal opens the button no sooner than any other tap */
+  waitsAfterRefusal?: boolean
 }
 
 export type PickupForm = ReturnType<typeof usePickupForm>
@@ -59,8 +61,17 @@ export function usePickupForm(options: Options) {
   const mode = computed(() => pickupMode(region.value))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'))
 
+  /** a time that was chosen for another region, and may be had in this one too */
+  let earlier: Pickup | undefined
+  watch(
+    () => address.value && writeAddress({ ...address.value, address: '' }),
+    () => {
+      earlier = state.pickup ?? earlier
+      state.pickup = undefined
+    },
+  )
   // each region check chooses a time where none is chosen that can still be had
-  watch(region, () => (state.pickup = validPickup(state.pickup, mode.value, new Date())))
+  watch(region, () => (state.pickup = validPickup(state.pickup ?? earlier, mode.value, new Date())))
 
   async function isComplete(): Promise<boolean> {
     if (valle(state.note)) {
@@ -148,6 +159,7 @@ export function usePickupForm(options: Options) {
     mode,
     time,
     isBusy,
-    formSubmit: () => submit(async () => (await isComplete()) && tj()),
+    formSubmit: () =>
+      submit(async () => (await isComplete()) && (await tj()) && !options.waitsAfterRefusal),
   })
 }

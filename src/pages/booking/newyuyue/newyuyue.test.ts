@@ -57,6 +57,17 @@ test('the free new thing goes to an address of its own, once the user has seen i
   expect(sent('user', 'addrenewaddress')).toMatchObject({ name: '陈建国' })
 })
 
+test('a refusal opens the button no sooner than its time', async () => {
+  const place = { province: '海南省', city: '海口市', district: '美兰区', address: '人民路1号' }
+  const contact = { truename: '陈小鹭', mobile: '13800000001' }
+  setStorage('defarea', { area: { ...place, ...contact, username: user.value!.username } })
+  const { form } = await book('7104')
+  await vi.waitFor(() => expect(form.goodshow).toBe(true))
+  expect(form.isBusy).toBe(true)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(form.isBusy).toBe(false)
+})
+
 test('a new thing that costs postage asks for no address', async () => {
   await book('7104')
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())

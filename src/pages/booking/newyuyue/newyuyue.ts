@@ -73,6 +73,7 @@ export function useNewyuyue() {
       await confirmation.ask(id, form.address!)
     },
     success: () => ({ channelId: channel, newtype: '1', yyType: 'fixed_renew' }),
+    waitsAfterRefusal: true,
   })
   form.scaleflag = 1
 
