@@ -4,7 +4,7 @@ import { globalState } from '@/common/state'
 import { ask, showToast } from '@/platform/dialogs'
 import { readText } from '@/platform/clipboard'
 import { getStorage, setStorage } from '@/platform/storage'
-import type { Candidate } from './parser/matchRegions'
+import type { Candidate } from './parser/candidate'
 
 /** Recognises an address that the user copied in another app. */
 export function useCopiedAddress() {

@@ -1,5 +1,6 @@
 import type { Province } from '@rules/address'
-import { type Candidate, emptyCandidate, matchRegions } from './matchRegions'
+import { type Candidate, emptyCandidate } from './candidate'
+import { matchRegions } from './matchRegions'
 import { normalise } from './normalise'
 import { AREA, fillRegions, getTargetAreaListByCode, shortIndexOf } from './regions'
 
