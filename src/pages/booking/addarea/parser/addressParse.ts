@@ -99,8 +99,9 @@ function isWord(piece: string): boolean {
 /** How streets, houses and quarters end. */
 const place = /[路街道巷弄号栋幢座楼层室村镇乡区苑园城]$/
 
-/** A region named twice doesn't begin the street. */
-function handlerDetail(details: string, { province, city, area }: Candidate): string {
+/** A region named twice doesn't begin the street; and no address may hold the dot of 万科·城市花园. */
+function handlerDetail(text: string, { province, city, area }: Candidate): string {
+  const details = text.replace(/[·•・]/g, '')
   if (details.length <= 5) return details
   return [province, city, area].reduce(
     (rest, region) => (rest.startsWith(region) ? rest.slice(region.length) : rest),

@@ -47,7 +47,7 @@ const chatter = new RegExp(
 )
 
 /** Emoji, frames, and the invisible marks around a number from the phone's contacts. */
-const symbols = /(?!\+)[\p{S}\p{Cf}\ufe0f[\]【】！!]/gu
+const symbols = /(?!\+)[\p{S}\p{Cf}\ufe0f[\]【】！!.]/gu
 
 /** The numbers of a list, and a mobile number that a shop has hidden. */
 const noNumbers = /(?<!\S)\d[.、]|1\d\d\*+\d+/g
@@ -55,7 +55,8 @@ const noNumbers = /(?<!\S)\d[.、]|1\d\d\*+\d+/g
 /** The text with blanks for whatever is no part of the address, and its mobile number in one piece. */
 export function normalise(text: string): string {
   const plain = text
-    .replace(/[０-９＋－]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
+    .replace(/[０-９Ａ-Ｚａ-ｚ＋－]/g, (wide) => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
+    .replace(/(?<=\d)[.–](?=\d(?!\d{10}))/g, '-')
     .replace(noNumbers, ' ')
     .replace(symbols, ' ')
     .replace(chatter, '$1 ')
