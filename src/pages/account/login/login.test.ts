@@ -98,7 +98,7 @@ test('a new WeChat user binds a number next, a known one goes back', async () =>
 test('the one-click screen covers the page where the carrier has it ready', async () => {
   globalState.prelogin = true
   const { logic } = openPage(useLogin)
-  expect(logic.isScreenOpen.value).toBe(true)
+  await vi.waitFor(() => expect(logic.isScreenOpen.value).toBe(true))
   await expect(identifyPhone()).rejects.toThrow()
 
   logic.leaveScreen(30002)

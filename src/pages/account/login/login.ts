@@ -47,7 +47,7 @@ export function useLogin() {
   const { mobilelogin, ...screen } = useOneClick(() => state.loginStatus)
 
   if (isIos) void tgg().then(screen.one)
-  else screen.one()
+  else void screen.one()
 
   /** On iPhones the operator decides whether WeChat and Alipay are offered. */
   async function tgg(): Promise<void> {

@@ -3,7 +3,7 @@ import type { LoginAnswer } from '@rules/account'
 import { askLogin } from '@/common/loginWays'
 import { globalState } from '@/common/state'
 import { listen } from '@/platform/events'
-import { type CarrierProof, onelogin } from '@/platform/oneClick'
+import { type CarrierProof, onelogin, preLogin } from '@/platform/oneClick'
 import { back } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 
@@ -13,14 +13,16 @@ export function useOneClick(isLoggedIn: () => boolean) {
   const prelogin = ref(globalState.prelogin)
   const isScreenOpen = ref(false)
 
-  /** Opens the screen where the carrier has it ready; a finished login closes it. */
-  function one(): void {
+  // a finished login closes the screen, whichever of its buttons started it
+  listen('logs', ({ msg }) => {
+    if (msg) isScreenOpen.value = false
+  })
+
+  /** Opens the screen where the carrier had it ready at the start; by now that may have run out. */
+  async function one(): Promise<void> {
     if (!prelogin.value) return
+    await preLogin()
     isScreenOpen.value = true
-    const stop = listen('logs', ({ msg }) => {
-      isScreenOpen.value = !msg
-      stop()
-    })
   }
 
   /** The screen ended without a login: "other ways" (30002), or the user closed it. */

@@ -28,7 +28,8 @@ export function useLottery() {
   /** whether the period on screen has followed another one by itself */
   let isFollower = false
 
-  const secondsToDraw = useCountdown(() => (isShown.value ? drawAt.value : 0))
+  // a clock that stands still costs the next page nothing while it opens
+  const secondsToDraw = useCountdown(() => (isShown.value ? drawAt.value : undefined))
   const secondsToEnd = useCountdown(() => (isShown.value ? endAt.value : 0))
   watch(secondsToEnd, (left) => {
     if (!left && isShown.value && endAt.value) void overall()
