@@ -21,10 +21,6 @@ export const my: Drawings = {
   'image/ali/my/wdcj/tree.png': icon('deciduous-tree'),
   'image/app/my/tree_m.png': icon('potted-plant'),
   'image/ali/my/def_zz.png': icon('scroll'),
-  'image/certificate/*': icon('scroll'),
-  'medals/1.png': icon('sports-medal'),
-  'medals/2.png': icon('trophy'),
-  'medals/3.png': icon('military-medal'),
   'image/ali/bill-mx/lnb.png': icon('coin'),
 
   'image/app/my/wodeshequ.png': icon('house-with-garden'),

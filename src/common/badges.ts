@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { setIconBadge } from '@/platform/badge'
 import { listen } from '@/platform/events'
 import { askService, type Reply } from './askService'
@@ -27,17 +27,25 @@ const nothing = { messages: 0, messagesByType: {}, welfare: 0, gifts: 0 }
 
 let newest = 0
 
+watch(
+  () => user.value?.username,
+  () => {
+    newest++
+    Object.assign(badges, nothing)
+    setIconBadge(0)
+  },
+  // before the next user's counts are asked for
+  { flush: 'sync' },
+)
+
 listen('freshen', async ({ mes }) => {
   if (mes && (await loadMessageCounts())) await loadWelfare()
 })
 
 /** Asks how many messages are unread; false when there was no answer, or a newer question. */
 export async function loadMessageCounts(): Promise<boolean> {
+  if (!user.value) return false
   const turn = ++newest
-  if (!user.value) {
-    Object.assign(badges, nothing)
-    return false
-  }
   const news = await askService<{
     news_all_count?: number
     news_count?: Record<string, number>

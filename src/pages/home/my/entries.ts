@@ -15,7 +15,7 @@ export interface Entry {
 }
 
 /** "更多福利"; the pictures hold the words. */
-export const benefits = (incomeHhr: (origin: 'fl') => void): Entry[] => [
+export const benefitEntries = (incomeHhr: (origin: 'fl') => void): Entry[] => [
   {
     label: '话费充值',
     picture: 'image/app/my/menu_phone.png',
@@ -38,7 +38,7 @@ const survey = addressBelow('h5Base', '/form/index.php?itemid=6&item=miniprogram
 const partners = addressBelow('h5Base', '/doc/list-401.html')
 
 /** "我的工具" */
-export const tools = (incomeHhr: () => void): Entry[] => [
+export const toolEntries = (incomeHhr: () => void): Entry[] => [
   {
     label: '我的社区',
     picture: 'image/app/my/wodeshequ.png',
