@@ -24,6 +24,37 @@ test('on a first start the guide covers everything until its last picture', asyn
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
 })
 
+test('a mouse moves the guide and the entries, and opens nothing by that', async () => {
+  const phone = await openApp()
+  const desk = await phone
+    .context()
+    .browser()!
+    .newContext({ viewport: { width: 1280, height: 800 } })
+  const app = await desk.newPage()
+  await app.goto(phone.url())
+  const drag = async (y: number) => {
+    await app.mouse.move(780, y)
+    await app.mouse.down()
+    await app.mouse.move(500, y, { steps: 6 })
+    await app.mouse.up()
+    await app.waitForTimeout(600)
+  }
+  await app.getByAltText('旧衣服，在家就能送走').waitFor()
+  for (let picture = 1; picture < 4; picture++) await drag(400)
+  // where it lies now: a click of the test's own would bring it into view first
+  const clickInPlace = async (name: string) => {
+    const { x, y } = (await app.getByRole('button', { name }).first().boundingBox())!
+    await app.mouse.click(x + 20, y + 20)
+  }
+  await clickInPlace('立即体验')
+
+  const entries = (await app.getByRole('button', { name: '衣服回收' }).boundingBox())!
+  await drag(entries.y + 20)
+  await drag(entries.y + 20)
+  await clickInPlace('幸运翻牌')
+  await shown(app).and(app.locator('[data-route="/pages/login/login"]')).waitFor()
+})
+
 test('a new user is greeted with a coupon, takes it and books', async () => {
   const app = await openApp('/', { PHONE_NUMBER: '13700000009' })
   await app.getByRole('button', { name: '消息' }).click()

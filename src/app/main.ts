@@ -1,6 +1,5 @@
 import { createApp } from 'vue'
-// lets a mouse drag what is made for fingers
-import '@vant/touch-emulator'
+import '@/platform/mouse'
 import '@/styles/base.css'
 import { pageEntry, tabs } from '@/common/page-table'
 import { startPages, topPage } from '@/platform/pages'
