@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { rewardValues } from '@rules/rewards'
-import { askService } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { useAntForest } from '@/common/useAntForest'
 import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
@@ -73,8 +73,7 @@ export function useYuyue() {
   async function getEvaluate(): Promise<void> {
     const { app, appkey } = globalState
     const request = { php: 'brand', action: 'commentlist', app, appkey, sign_type: 'md5' }
-    const reply = await askService<Review[]>(request, { refusal: false })
-    if (reply.ok) evaluateList.value = reply.data ?? []
+    evaluateList.value = (await askPart<Review[]>(request)) ?? []
   }
 
   /** The medal that this pickup will earn; once closed it stays away. */
@@ -86,11 +85,8 @@ export function useYuyue() {
     if (!user.value) return { status: 0, medal: null }
     const { app, appkey } = globalState
     const who = { appkey, username: user.value.username, app, type: 'recycle' }
-    const reply = await askService<{ status: number | string; medal: Medal | null }>(
-      { php: 'promotionmedal', action: 'message', ...who, sign_type: 'md5' },
-      { refusal: false },
-    )
-    return reply.data ?? undefined
+    const request = { php: 'promotionmedal', action: 'message', ...who, sign_type: 'md5' }
+    return askPart<{ status: number | string; medal: Medal | null }>(request)
   }
 
   return {
