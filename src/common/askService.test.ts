@@ -34,11 +34,16 @@ test('a lost connection ends its own loading indicator only, and nothing is thro
   expect(dialogs.loadings).toEqual([{ text: '提交中' }])
 })
 
-test('calls that fail together for an expired login ask one question', async () => {
-  answerWith(async () => Response.json({ isSucess: false, message: loginExpired }))
-  const calls = Promise.all([askService({ php: 'a' }), askService({ php: 'b' })])
-  expect(await answerDialog()).toBe(loginExpired)
-  await calls
-  expect(dialogs.modals).toEqual([])
-  expect(open).toHaveBeenCalledExactlyOnceWith('/pages/login/login', undefined)
+test.each([
+  ['an expired login', { isSucess: false, message: loginExpired }, loginExpired, 1],
+  ['a service that is down', '<html>', '服务暂时不可用，请稍后再试', 0],
+])('calls that fail together for %s say so once each time', async (_, answer, text, logins) => {
+  answerWith(async () => Response.json(answer))
+  for (const time of [1, 2]) {
+    const calls = Promise.all([askService({ php: 'a' }), askService({ php: 'b' })])
+    expect(await answerDialog()).toBe(text)
+    await calls
+    expect(dialogs.modals).toEqual([])
+    expect(open).toHaveBeenCalledTimes(time * logins)
+  }
 })

@@ -60,22 +60,26 @@ function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
   return { ...answer, ok: isSucess ?? is_success ?? code === 200 }
 }
 
-async function showRefusal(
-  message = '',
-  dialog: Exclude<Options['refusal'], false>,
-): Promise<void> {
-  if (message === loginExpired) return offerLogin()
-  if (dialog?.cancel) await ask(message, dialog)
-  else if (message) await tell(message, { confirm: '我知道了', ...dialog })
+type Dialog = Exclude<Options['refusal'], false>
+
+/** The refusals on screen, by their messages. */
+const shown = new Map<string, Promise<void>>()
+
+/** Calls that are refused together for the same reason share one dialog. */
+function showRefusal(message = '', dialog: Dialog): Promise<void> {
+  const refusal =
+    shown.get(message) ?? explain(message, dialog).finally(() => shown.delete(message))
+  shown.set(message, refusal)
+  return refusal
 }
 
-let question: Promise<void> | undefined
-
-/** Calls that fail together because the login has expired ask one question together. */
-function offerLogin(): Promise<void> {
-  question ??= ask(loginExpired, { cancel: '我知道了', confirm: '重新登录' }).then((confirmed) => {
-    question = undefined
-    if (confirmed) void open('/pages/login/login')
-  })
-  return question
+async function explain(message: string, dialog: Dialog): Promise<void> {
+  if (message === loginExpired) {
+    const isConfirmed = await ask(message, { cancel: '我知道了', confirm: '重新登录' })
+    if (isConfirmed) void open('/pages/login/login')
+  } else if (dialog?.cancel) {
+    await ask(message, dialog)
+  } else if (message) {
+    await tell(message, { confirm: '我知道了', ...dialog })
+  }
 }
