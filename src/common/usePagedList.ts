@@ -37,7 +37,7 @@ export function usePagedList<Item>(
     for (; page <= last && !isEnd; page++) {
       const found = await askPage(page)
       if (turn !== newest) return
-      if (!found) {
+      if (!Array.isArray(found)) {
         status.value = first <= pagesShown ? 'more' : 'failed'
         return
       }
