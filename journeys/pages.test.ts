@@ -13,6 +13,8 @@ test('the way back leads through all pages, also after a reload, and keeps the p
   await app.getByText('第三方授权登录').scrollIntoViewIfNeeded()
   const place = () =>
     app.locator('[data-route*=login] .scroller').evaluate((page) => page.scrollTop)
+  // while the page slides in, a click may scroll it once more
+  await app.getByText('《青鹭鸟隐私政策》').click({ trial: true })
   const before = await place()
   expect(before).toBeGreaterThan(100)
 
