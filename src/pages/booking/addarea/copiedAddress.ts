@@ -28,7 +28,8 @@ export function useCopiedAddress() {
       loadRegions(),
       import('./parser/addressParse'),
     ])
-    copy_data.value = AddressParse.getCitydata(text, regions ?? [])[0]
+    if (!regions) return showToast('地区没有加载成功，请稍后再试')
+    copy_data.value = AddressParse.getCitydata(text, regions)[0]
     copyData.value = Boolean(copy_data.value?.province && copy_data.value.city)
     if (!copyData.value) showToast('未识别到复制信息，请先去复制地址信息')
   }
