@@ -1,5 +1,6 @@
 import type { LoginAnswer } from '@rules/account'
-import { askService, type Options, type Reply } from './askService'
+import type { Address } from '@rules/address'
+import { askList, askService, type Options, type Reply } from './askService'
 import type { Parameters } from './request'
 import { saveUser, user } from './user'
 
@@ -11,6 +12,12 @@ export function askAccount<Data>(
 ): Promise<Reply<Data>> {
   const { username = '', token: auth = '' } = user.value ?? {}
   return askService({ php: 'user', action, username, auth, ...values }, options)
+}
+
+/** The user's address book, or nothing when it was refused. */
+export function askAddresses(options: Options): Promise<Address[] | undefined> {
+  const { username = '', token: auth = '' } = user.value ?? {}
+  return askList({ php: 'user', action: 'listaddress', username, auth }, options)
 }
 
 /** The account's number, or the empty text; nothing comes back where the service doesn't say. */

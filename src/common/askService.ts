@@ -52,6 +52,16 @@ export async function askPart<Data>(
   return (reply.ok && reply.data) || undefined
 }
 
+/** The same for a list, of which an empty one may be missing. */
+export async function askList<Item>(
+  parameters: Parameters,
+  options: Options = { refusal: false },
+): Promise<Item[] | undefined> {
+  const { ok, data } = await askService<Item[]>(parameters, options)
+  const list = data || []
+  return ok && Array.isArray(list) ? list : undefined
+}
+
 /** Endpoints say in three ways that they succeeded; whatever is no answer at all is a refusal. */
 function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
   if (typeof answer !== 'object' || !answer)

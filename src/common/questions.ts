@@ -1,4 +1,4 @@
-import { askService, type Options } from './askService'
+import { askList, type Options } from './askService'
 
 /** A question that people ask often, with its answer as HTML. */
 export interface Question {
@@ -8,10 +8,9 @@ export interface Question {
 }
 
 /** Asks for the questions of a category, by its id or its name; a refusal or a lost answer gives none. */
-export async function askQuestions(
+export function askQuestions(
   category: { catid: string } | { catname: string },
-  options?: Options,
+  options: Options = {},
 ): Promise<Question[] | undefined> {
-  const reply = await askService<Question[]>({ php: 'brand', action: 'list', ...category }, options)
-  return reply.ok ? (reply.data ?? []) : undefined
+  return askList({ php: 'brand', action: 'list', ...category }, options)
 }

@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import { askService } from '@/common/askService'
+import { askList } from '@/common/askService'
 import { kefu } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { ask } from '@/platform/dialogs'
@@ -40,11 +40,8 @@ export function useBookingRefusal() {
   async function goodList(): Promise<void> {
     const { appkey, app } = globalState
     const request = { php: 'promotionrenew', action: 'malllist', appkey, app, level: 1 }
-    const reply = await askService<Gift[]>(
-      { ...request, merchant_id: 1, sign_type: 'md5' },
-      { refusal: false },
-    )
-    if (reply.ok) state.goodlist = reply.data ?? []
+    const gifts = await askList<Gift>({ ...request, merchant_id: 1, sign_type: 'md5' })
+    if (gifts) state.goodlist = gifts
   }
 
   return { ...toRefs(state), explain }

@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
-import { askAccount } from '@/common/account'
+import { askAddresses } from '@/common/account'
 import { chosenAddress } from '@/common/chosenAddress'
 import { globalState } from '@/common/state'
 import { dropEmptyUser, user } from '@/common/user'
@@ -17,8 +17,8 @@ const nowhere = { province: '', city: '', district: '' }
 async function findAddress(): Promise<Address | null | undefined> {
   const chosen = chosenAddress()
   if (chosen || !user.value) return chosen ?? null
-  const reply = await askAccount<Address[] | null>('listaddress', {}, { loading: '加载中' })
-  return reply.ok ? (defaultAddress(reply.data ?? []) ?? null) : undefined
+  const addresses = await askAddresses({ loading: '加载中' })
+  return addresses && (defaultAddress(addresses) ?? null)
 }
 
 /**

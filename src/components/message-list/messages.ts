@@ -1,4 +1,4 @@
-import { askService } from '@/common/askService'
+import { askList } from '@/common/askService'
 import { isWebAddress, open, openLink, trans } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
@@ -26,11 +26,7 @@ export function useMessages(type?: string) {
     const { appkey, app } = globalState
     const filter: { type?: string } = type ? { type } : {}
     const who = { appkey, app, username: user.value.username, sign_type: 'md5' }
-    const reply = await askService<Message[]>(
-      { php: 'internalmessage', action: 'list', ...who, ...filter, page },
-      { refusal: false },
-    )
-    return reply.ok ? (reply.data ?? []) : undefined
+    return askList<Message>({ php: 'internalmessage', action: 'list', ...who, ...filter, page })
   })
 }
 

@@ -39,6 +39,8 @@ export function useNewyuyue() {
 
   const renew = shallowRef<Renewal>()
   const hasEnded = ref(false)
+  /** without the activity a booking would bring nothing new */
+  const hasFailed = ref(false)
   const isFree = computed(() => String(renew.value?.is_free) === '1')
   void gift()
 
@@ -46,7 +48,8 @@ export function useNewyuyue() {
     const { appkey } = globalState
     const request = { php: 'promotionrenew', action: 'show', appkey, channel, sign_type: 'md5' }
     const reply = await askService<Activity>(request, { refusal: false })
-    if (!reply.ok || !reply.data) return
+    hasFailed.value = !reply.ok || !reply.data
+    if (!reply.data || hasFailed.value) return
     const { renew_status, status, renew: activity } = reply.data
     const isDescribed = Number(renew_status) === 0
     hasEnded.value = Number(status) === 0 || (isDescribed && !activity)
@@ -89,7 +92,7 @@ export function useNewyuyue() {
     }
   }
 
-  return { renew, hasEnded, checked, form, confirmation }
+  return { renew, hasEnded, hasFailed, gift, checked, form, confirmation }
 }
 
 function reportOpening(): void {

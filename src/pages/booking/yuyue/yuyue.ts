@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { rewardValues } from '@rules/rewards'
-import { askPart } from '@/common/askService'
+import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { useAntForest } from '@/common/useAntForest'
 import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
@@ -73,7 +73,7 @@ export function useYuyue() {
   async function getEvaluate(): Promise<void> {
     const { app, appkey } = globalState
     const request = { php: 'brand', action: 'commentlist', app, appkey, sign_type: 'md5' }
-    evaluateList.value = (await askPart<Review[]>(request)) ?? []
+    evaluateList.value = (await askList<Review>(request)) ?? []
   }
 
   /** The medal that this pickup will earn; once closed it stays away. */

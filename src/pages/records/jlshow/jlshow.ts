@@ -2,7 +2,7 @@ import { computed, reactive, toRefs } from 'vue'
 import type { OrderDetail } from '@rules/orderRecord'
 import { orderStatus, statusTexts } from '@rules/orders'
 import { pointReport } from '@/common/api'
-import { askPart } from '@/common/askService'
+import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/partner'
 import { asUser } from '@/common/routes'
@@ -75,7 +75,7 @@ export function useJlshow() {
   loadOnShow(hhrInfo, (answer) => (partner = answer))
   loadOnShow(
     () =>
-      askPart<Good[]>({
+      askList<Good>({
         php: 'mall',
         action: 'list',
         username: user.value?.username ?? '',

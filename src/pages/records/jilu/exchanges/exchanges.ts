@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { myShare } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askList, askService } from '@/common/askService'
 import { pay as payOrder } from '@/common/pay'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
@@ -83,13 +83,10 @@ export function useExchanges() {
     return { buyer: user.value!.username, token: user.value!.token }
   }
 
-  async function askPage(page: number): Promise<MallOrder[] | undefined> {
+  function askPage(page: number): Promise<MallOrder[] | undefined> {
     const status = parts[globalState.ordershow] ?? parts[4]
     const request = { php: 'mall', action: 'orderlist', ...who(), mid: 16, merchant_id: 1, status }
-    const reply = await askService<MallOrder[]>(page > 1 ? { ...request, page } : request, {
-      refusal: false,
-    })
-    return reply.ok ? (reply.data ?? []) : undefined
+    return askList(page > 1 ? { ...request, page } : request)
   }
 
   /** Tabs that other pages name by an unknown number show the groups that still wait. */

@@ -9,7 +9,7 @@ import {
   rewardValues,
   supporters,
 } from '@rules/rewards'
-import { askService } from '@/common/askService'
+import { askList, askService } from '@/common/askService'
 import type { Region } from '@/common/pickup/region'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
@@ -93,11 +93,9 @@ export function useReward(pickup: { main?: OrderDetail; address?: Contact; regio
     const { appkey, app, channelId: channel } = globalState
     const list = { level: 1, showfree: 1, merchant_id: 1, pagesize: 20, orderby: 'orders' }
     const who = { appkey, app, channel, username: '' }
-    const reply = await askService<Goods[] | null>(
-      { php: 'promotionrenew', action: 'malllist', ...who, ...list, sign_type: 'md5' },
-      { refusal: false },
-    )
-    if (reply.ok) state.mallListData = reply.data ?? []
+    const request = { php: 'promotionrenew', action: 'malllist', ...who, ...list }
+    const goods = await askList<Goods>({ ...request, sign_type: 'md5' })
+    if (goods) state.mallListData = goods
   }
 
   async function getQy(): Promise<void> {
