@@ -42,14 +42,15 @@ export async function askService<Data>(
 
 /**
  * What the service answers, such as one part of a page, which stays as it is when nothing comes. A
- * refusal is shown only where the options say so.
+ * refusal is shown only where the options say so. PHP writes an object without fields as an empty
+ * list.
  */
 export async function askPart<Data>(
   parameters: Parameters,
   options: Options = { refusal: false },
 ): Promise<Data | undefined> {
-  const reply = await askService<Data>(parameters, options)
-  return (reply.ok && reply.data) || undefined
+  const { ok, data } = await askService<Data>(parameters, options)
+  return ok && data && !Array.isArray(data) ? data : undefined
 }
 
 /** The same for a list, of which an empty one may be missing. */

@@ -1,5 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Address, isMobile } from '@rules/address'
+import { askAddresses } from '@/common/account'
 import { askService } from '@/common/askService'
 import { containsEmoji } from '@/common/converter'
 import { loadRegions } from '@/common/regionTree'
@@ -51,9 +52,7 @@ export function useAddarea() {
   async function RequestData(): Promise<void> {
     if (!user.value) return
     const before = { ...state }
-    const request = { php: 'user', action: 'listaddress', ...account() }
-    const { data } = await askService<Address[] | null>(request)
-    const known = data?.length ? readBook(data) : {}
+    const known = readBook((await askAddresses({})) ?? [])
     for (const name of Object.keys(known) as (keyof typeof known)[]) {
       if (state[name] === before[name]) Object.assign(state, { [name]: known[name] })
     }

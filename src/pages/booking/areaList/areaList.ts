@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
+import { askAddresses } from '@/common/account'
 import { askService } from '@/common/askService'
 import { chooseAddress } from '@/common/chosenAddress'
 import { open } from '@/common/routes'
@@ -29,18 +30,16 @@ export function useAreaList() {
 
   async function RequestData(): Promise<void> {
     if (!user.value) return
-    const { username, token: auth } = user.value
-    const request = { php: 'user', action: 'listaddress', username, auth }
     const ownTurn = ++turn
-    const { ok, data } = await askService<Address[] | null>(request, { loading: '加载中' })
+    const addresses = await askAddresses({ loading: '加载中' })
     if (ownTurn !== turn) return
-    state.hasFailed = !ok
-    if (!ok) return
-    state.arealist = data || []
-    const chosen = defaultAddress(state.arealist)
+    state.hasFailed = !addresses
+    if (!addresses) return
+    state.arealist = addresses
+    const chosen = defaultAddress(addresses)
     state.itemid = chosen?.itemid ?? ''
     chooseAddress(chosen)
-    if (state.arealist.length || !goAddFlag || !isShown.value) return
+    if (addresses.length || !goAddFlag || !isShown.value) return
     goAddFlag = false
     addarea()
   }

@@ -77,3 +77,13 @@ test('a new thing that costs postage asks for no address', async () => {
     channelId: '7104',
   })
 })
+
+test('nothing can be booked before the activity is known', async () => {
+  const service = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockRejectedValue(new TypeError('no connection'))
+  const { logic } = openPage(useNewyuyue, { channelId: '7102' })
+  await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
+  vi.mocked(fetch).mockImplementation(service)
+  await logic.gift()
+  expect([logic.hasFailed.value, logic.renew.value?.mid]).toEqual([false, '7102'])
+})

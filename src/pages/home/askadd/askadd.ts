@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { protectText } from '@rules/signature'
-import { askService } from '@/common/askService'
+import { askList } from '@/common/askService'
 import { checkText, refusedContent } from '@/common/checkText'
 import { forbiddenText, valle } from '@/common/converter'
 import { askCustomerService } from '@/common/customerService'
@@ -39,9 +39,9 @@ export function useAskadd() {
 
   async function asklist(): Promise<void> {
     const options = { refusal: false, loading: '加载中' } as const
-    const reply = await askService<QuestionType[]>({ php: 'ask', action: 'type' }, options)
-    if (!reply.ok) return
-    state.list = reply.data ?? []
+    const list = await askList<QuestionType>({ php: 'ask', action: 'type' }, options)
+    if (!list) return
+    state.list = list
     if (isQzxz) state.typeid = types.value[0]?.typeid ?? 0
   }
 

@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import { askPart, askService } from '@/common/askService'
+import { askList, askService } from '@/common/askService'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { forgetWithUser, user } from '@/common/user'
@@ -37,7 +37,7 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
     state.birthadyCheck = true
     onClaimed()
     emit('freshen', { mes: true })
-    const levels = await askPart<{ interest?: Interest[] }[]>({
+    const levels = await askList<{ interest?: Interest[] }>({
       php: 'membervip',
       action: 'viplist',
       ...signed,

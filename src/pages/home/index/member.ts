@@ -8,7 +8,7 @@ import { askUserInfo, type UserInfo } from '@/common/userInfo'
 import { useBirthdayGift } from './birthday'
 
 interface LevelAnswer {
-  vip: number
+  vip?: number
   /** by level */
   points_discount?: { discount: string | number }[]
 }
@@ -36,8 +36,8 @@ export function useMember() {
       return askPart<LevelAnswer>({ ...request, sign_type: 'md5' })
     },
     ({ vip, points_discount }) => {
-      state.userVipL = vip
-      state.discount = points_discount?.[vip - 1]?.discount ?? state.discount
+      state.userVipL = vip ?? 1
+      state.discount = points_discount?.[state.userVipL - 1]?.discount ?? state.discount
     },
   )
 

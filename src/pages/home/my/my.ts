@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import { askAttainment, noAttainment } from '@/common/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/partner'
@@ -96,7 +96,7 @@ export function useMy() {
   loadOnShow(
     async () => {
       const goods = { php: 'membervip', action: 'vipmalllist', merchant_id: '1', app }
-      return user.value && askPart<MemberGood[]>({ ...goods, ...signed() })
+      return user.value && askList<MemberGood>({ ...goods, ...signed() })
     },
     (goods) => (state.vipMall = goods),
   )

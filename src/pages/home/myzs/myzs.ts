@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { myShare } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import { askAttainment, noAttainment } from '@/common/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, filled, type MedalGroup, type NewMedals } from '@/common/medals'
@@ -91,7 +91,10 @@ export function useMyzs() {
   const zslists = usePagedList(getZslist, { pageSize: 3 })
   onShow(() => void zslists.refresh())
   loadOnShow(
-    () => askMine<string[]>({ php: 'user', action: 'shsj_certificate_list', ...who(), appkey }),
+    async () => {
+      const request = { php: 'user', action: 'shsj_certificate_list', ...who(), appkey }
+      return user.value && askList<string>(request)
+    },
     (pictures) => (state.sjzslists = rows(pictures, 2)),
   )
   loadOnShow(
@@ -133,7 +136,7 @@ export function useMyzs() {
   async function getZslist(page: number): Promise<string[][] | undefined> {
     if (!user.value) return []
     const request = { php: 'user', action: 'zhengshulist', ...who(), page, pageSize: 9 }
-    const pictures = await askPart<string[]>(request)
+    const pictures = await askList<string>(request)
     return pictures && rows(pictures, 3)
   }
 
