@@ -114,6 +114,8 @@ async function measure(from: Browser, { address, move, back }: Subject) {
       await move(page, count)
       await back(page)
     }
+    // the last page is held until its way out has ended
+    await page.waitForTimeout(500)
     return countMemory(session)
   }
   const early = await moveOften(0, 20)

@@ -21,10 +21,14 @@ loadScreen(topPage.value!.route)
   .catch(() => console.debug('the page will say that it could not be loaded'))
   .finally(() => app.mount('#app'))
 
-// the button in the middle of every tab leads here, so these pages are there before it is tapped
-setTimeout(() => {
+// what the tab bar leads to is there before it is tapped: its middle button first, then the tabs
+setTimeout(async () => {
   performance.mark('first screen')
-  for (const route of ['/pages/yuyue/yuyue', '/pages/login/login']) {
-    loadScreen(route).catch(() => console.debug(`${route} will be loaded when it opens`))
+  const routes = tabs.map(({ pagePath }) => `/${pagePath}`)
+  for (const route of ['/pages/yuyue/yuyue', '/pages/login/login', ...routes]) {
+    await loadScreen(route).catch(() => console.debug(`${route} will be loaded when it opens`))
+  }
+  for (const { iconPath, selectedIconPath } of tabs) {
+    for (const icon of [iconPath, selectedIconPath]) new Image().src = `/${icon}`
   }
 }, 300)

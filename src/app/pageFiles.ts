@@ -1,6 +1,7 @@
-import { type Component, type ShallowRef, shallowRef } from 'vue'
+import { type Component, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
 import { pageName } from '@/common/page-table'
 import Home from '@/pages/home/index/index.vue'
+import { showLoading } from '@/platform/dialogs'
 
 type Load = () => Promise<{ default: Component }>
 
@@ -34,10 +35,14 @@ export function useScreen(route: string) {
   const screen: ShallowRef<Component | undefined> = shallowRef(loaded.get(pageName(route)))
   const missing = shallowRef<'unbuilt' | 'lost' | undefined>(isBuilt(route) ? undefined : 'unbuilt')
   if (!screen.value && !missing.value) {
-    loadScreen(route).then(
-      (component) => (screen.value = component),
-      () => (missing.value = 'lost'),
-    )
+    const endLoading = showLoading()
+    onScopeDispose(endLoading)
+    loadScreen(route)
+      .then(
+        (component) => (screen.value = component),
+        () => (missing.value = 'lost'),
+      )
+      .finally(endLoading)
   }
   return { screen, missing }
 }
