@@ -43,7 +43,7 @@ export function isMobile(text: string): boolean {
 }
 
 /** A region has its administrative code; it begins as the code of the region around it. */
-export interface District {
+interface District {
   code: string
   name: string
 }

@@ -26,7 +26,7 @@ export const courierWindows = [
 ]
 
 export const morning = '8:00-12:00'
-export const afternoon = '12:00-18:00'
+const afternoon = '12:00-18:00'
 
 /** Couriers start at eight, and five minutes before that one can already be called. */
 const firstCall = minutes('07:55')

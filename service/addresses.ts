@@ -87,12 +87,12 @@ export const addressBook: Endpoints = {
   },
 }
 
-export function addressesOf(store: Store, username: string): Address[] {
+function addressesOf(store: Store, username: string): Address[] {
   return addresses(store).filter((address) => address.username === username)
 }
 
 /** The address that a request names by its `itemid`; it belongs to whoever asks. */
-export function needAddress(call: Call): Address {
+function needAddress(call: Call): Address {
   const { username } = needUser(call)
   const itemid = call.need('itemid')
   const address = addressesOf(call.store, username).find((one) => one.itemid === itemid)

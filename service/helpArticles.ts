@@ -1,4 +1,4 @@
-export interface Article {
+interface Article {
   itemid: string
   /** the question */
   title: string

@@ -60,7 +60,7 @@ const statusTexts = {
 
 const hour = 3_600_000
 const pageSize = 20
-export const groupIsOver = '抱歉，该拼团已结束。'
+const groupIsOver = '抱歉，该拼团已结束。'
 
 /** How many goods a user has got there so far. */
 export function countGoods({ username }: User, store: Store): number {

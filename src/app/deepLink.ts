@@ -20,7 +20,7 @@ export function followLink(): void {
   }
 }
 
-export function toFun({ fun, path, channelId }: Link): void {
+function toFun({ fun, path, channelId }: Link): void {
   if (fun) trans(fun, path)
   if (channelId) globalState.channelId = channelId
 }

@@ -27,7 +27,7 @@ export interface Parameters extends Values {
 }
 
 /** A failure that the user has been told of already. */
-export class ReportedFailure extends Error {}
+class ReportedFailure extends Error {}
 
 /** Sends everything in the address. */
 export async function get<Data>(parameters: Parameters): Promise<Answer<Envelope<Data>>> {

@@ -22,7 +22,7 @@ export function showTips(status: Code): boolean {
 }
 
 /** Whether what comes with the order still waits, so that its pictures only announce it. */
-export function welfareShowComputed(status: Code): boolean {
+function welfareShowComputed(status: Code): boolean {
   return showTips(status) || isCode(status, cancelled)
 }
 
@@ -60,7 +60,7 @@ export function charityAmount(weight?: Code): number {
   return kilograms <= 10 ? 2 : 3
 }
 
-export function isRenewal({ is_free, fixed_type }: OrderRecord): boolean {
+function isRenewal({ is_free, fixed_type }: OrderRecord): boolean {
   return isCode(is_free, 1) || fixed_type === 'fixed_renew'
 }
 

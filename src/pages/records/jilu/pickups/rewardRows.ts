@@ -2,7 +2,7 @@ import { type Code, isCode, type OrderRecord, welfareSettings } from '@rules/ord
 import { settings } from '@/platform/settings'
 
 /** A piece of a reward's text: plain words, an amount that stands out, or the way to the wallet. */
-export type Piece = string | { amount: Code } | { link: string }
+type Piece = string | { amount: Code } | { link: string }
 
 export interface RewardRow {
   label: '福利发放' | '福利捐助'
