@@ -49,3 +49,11 @@ test('an account is deleted in four steps, which begin anew after a look elsewhe
   await page.getByRole('button', { name: '退出登录' }).click()
   await page.and(app.locator('[data-route="/pages/my/my"]')).waitFor()
 })
+
+test('whoever calls the customer service from a computer can go on', async () => {
+  const app = await openApp('/#/pages/setting/setting')
+  await shown(app).getByRole('button', { name: '客服电话' }).click()
+  await app.getByText(/400-000-0000 已复制|请拨打/).waitFor()
+  await shown(app).getByRole('button', { name: '请登录' }).click()
+  await shown(app).getByPlaceholder('请输入手机号').waitFor()
+})

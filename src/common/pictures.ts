@@ -16,7 +16,8 @@ export async function pickPictures(most: number): Promise<Blob[]> {
 /** Hands a picture to the service and gives its address there; none when the service didn't keep it. */
 export async function uploadPicture(picture: Blob): Promise<string | undefined> {
   const form = new FormData()
-  form.append('file', picture)
+  // many a service reads the kind of a picture from its name
+  form.append('file', picture, `picture.${picture.type.split('/')[1] ?? 'jpg'}`)
   const url = `${globalState.config}/api/app/uploadpic.php`
   const answer = await request<Envelope & { saveto?: string }>({ url, form }).catch(() => null)
   return answer?.data?.isSucess ? answer.data.saveto : undefined

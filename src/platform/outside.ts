@@ -2,27 +2,37 @@ import { copyText } from './clipboard'
 import { showToast, tell } from './dialogs'
 import { settings } from './settings'
 
-/** Hands a number to the phone's dialler. A computer may have none, so there it is copied as well. */
+/**
+ * Only a phone has other apps to open. A computer, also one that plays a phone, would ask its user
+ * for one, and the page takes no taps until that is answered.
+ */
+const isPhone =
+  /Android|iPhone/.test(navigator.userAgent) && !/x86|Win|Mac/.test(navigator.platform)
+
+/** Hands a number to the phone's dialler; a computer copies it. */
 export function dial(number: string): void {
-  openOutside(`tel:${number}`)
-  if (matchMedia('(hover: none)').matches) return
-  void copyText(number).then(() => showToast(`号码 ${number} 已复制`))
+  if (isPhone) return openOutside(`tel:${number}`)
+  void copyText(number).then(
+    () => showToast(`号码 ${number} 已复制`),
+    () => showToast(`请拨打 ${number}`),
+  )
 }
 
 /** Opens the app's page in the phone's app store; without a store nothing happens. */
 export function openStore(): void {
   const { phoneSystem, packageName, storeId } = settings
-  if (phoneSystem === 'ios') openOutside(`itms-apps://itunes.apple.com/app/id${storeId}`)
+  if (!isPhone) void tell('电脑上没有应用商店，请在手机的应用商店里搜索“青鹭鸟”')
+  else if (phoneSystem === 'ios') openOutside(`itms-apps://itunes.apple.com/app/id${storeId}`)
   else openOutside(`market://details?id=${packageName}`)
 }
 
 /** Opens Ant Forest in the Alipay app. Where that doesn't come to the front, the user is told. */
 export function openAntForest(): void {
   const { alipayLink, antForestApp } = settings
+  const explain = () => void tell('请在手机上打开支付宝，搜索“蚂蚁森林”查看能量')
+  if (!isPhone) return explain()
   openOutside(`${alipayLink}?appId=${antForestApp}`)
-  setTimeout(() => {
-    if (!document.hidden) void tell('请在手机上打开支付宝，搜索“蚂蚁森林”查看能量')
-  }, 1500)
+  setTimeout(() => document.hidden || explain(), 1500)
 }
 
 /** A frame takes the address, so that the app stays where it is when nothing can open it. */

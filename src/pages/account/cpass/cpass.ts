@@ -32,7 +32,7 @@ export function useCpass() {
   })
 
   async function info(): Promise<void> {
-    mobile.value = (await askMobile()) || mobile.value
+    mobile.value = (await askMobile()) ?? user.value?.mobile ?? ''
   }
 
   async function passrule(): Promise<void> {

@@ -18,7 +18,7 @@ export function useMysave() {
   const { once } = useBusy()
 
   onShow(async () => {
-    mobile.value = (await askMobile()) || mobile.value
+    mobile.value = (await askMobile()) ?? user.value?.mobile ?? ''
   })
 
   const changeNumber = () => asUser(() => open('/pages/cphone/cphone'))
