@@ -95,3 +95,18 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
   await doubleTap(/^20\d\d-/)
   expect(await app.getByRole('dialog', { name: '上门时间' }).count()).toBe(1)
 })
+
+test('a closed page slides away and takes the second half of a double tap along', async () => {
+  const app = await openApp()
+  await app.getByRole('button', { name: '下单回收' }).click()
+  await shownRoute(app, 'login')
+  const button = shown(app).getByRole('button', { name: '返回' })
+  const target = await button.evaluate(async (back: HTMLElement) => {
+    const { x, y } = back.getBoundingClientRect()
+    back.click()
+    while (!document.querySelector('.slide-leave-active')) await new Promise(requestAnimationFrame)
+    return document.elementFromPoint(x + 10, y + 10)!.className
+  })
+  expect(target).toContain('slide-leave-active')
+  await shownRoute(app, 'index')
+})
