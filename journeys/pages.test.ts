@@ -80,7 +80,7 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
     const button = (await shown(app).getByRole('button', { name }).boundingBox())!
     const place = [button.x + button.width / 2, button.y + 20] as const
     await app.touchscreen.tap(...place)
-    await app.waitForTimeout(250)
+    await app.waitForTimeout(100)
     await app.touchscreen.tap(...place)
     await app.waitForTimeout(500)
   }
