@@ -1,6 +1,6 @@
 import { type RewardKind, weightBands } from '../rules/orders'
 import { needCourier, readContact, readTime } from './bookingChecks'
-import { doubleCoupon } from './bookingOffers'
+import { brandCampaign, doubleCoupon } from './bookingOffers'
 import { type Endpoints, Refusal } from './endpoint'
 import { placeOrder } from './orders'
 import { needUser } from './users'
@@ -27,6 +27,7 @@ export const booking: Endpoints = {
 
     const kind = text('fixed_type') as RewardKind | ''
     const coupon = kind === 'fixed_credit' && doubleCoupon(call, user)
+    const brand = brandCampaign(text('channel'))
     const order = placeOrder(store, {
       username: user.username,
       bookedAt: now,
@@ -40,7 +41,7 @@ export const booking: Endpoints = {
       fixed_type: kind,
       fixed_content: text('fixed_content'),
       gongyi_heart_to_credit: text('gongyi_heart_to_credit'),
-      prices: welfare,
+      prices: brand ? { ...welfare, price: brand.equity_xj_price } : welfare,
       coupon: coupon && coupon.itemid === text('credit_double_coupon') ? coupon.itemid : '',
     })
     return { message: '预约成功', data: { brand_order_id: order.id } }

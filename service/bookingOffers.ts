@@ -17,7 +17,7 @@ export const bookingOffers: Endpoints = {
         last_fixed_type: isCharity ? 'gongyi' : (last?.replace('fixed_', '') ?? ''),
         last_gy_type: isCharity ? last : '',
         dog_ratio: 25,
-        app_brand_setting: [],
+        app_brand_setting: brandCampaign(call.text('channel')) ?? [],
       },
     }
   },
@@ -39,6 +39,11 @@ export const bookingOffers: Endpoints = {
       avatar: `/api/avatar/show.php?username=${username}`,
     })),
   }),
+}
+
+/** A brand whose channel pays cash at a price of its own, in yuan per kilogram. */
+export function brandCampaign(channel: string) {
+  return channel === 'brand' ? { type: 'fufei', equity_xj_price: 1.2 } : undefined
 }
 
 /** How many users chose each reward: those before this service, and its own orders. */

@@ -1,5 +1,6 @@
 import { type Endpoints, Refusal } from './endpoint'
 import { helpCategories } from './helpArticles'
+import { readWebPage } from './webPages'
 
 /** The customer-service centre. */
 export const help: Endpoints = {
@@ -10,13 +11,15 @@ export const help: Endpoints = {
     return { data: found?.articles ?? [] }
   },
 
-  /** One article; the operator counts a view of it. */
+  /** One article, or a document that is a web page; the operator counts a view of it. */
   'brand/show'({ need }) {
     const itemid = need('itemid')
     const articles = helpCategories.flatMap((one) => one.articles)
     const article = articles.find((one) => one.itemid === itemid)
-    if (!article) throw new Refusal('这篇内容已经不在了')
-    return { data: article }
+    if (!article && !readWebPage(`/doc/show-${itemid}`).isFound) {
+      throw new Refusal('这篇内容已经不在了')
+    }
+    return { data: article ?? { itemid } }
   },
 
   /** The operator has texts checked; here a few words of usual advertisements don't pass. */

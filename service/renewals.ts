@@ -15,6 +15,8 @@ interface Renewal {
   hits: number
   colour: string
   bgcolor: string
+  /** it comes as a benefit of the card pack */
+  isBenefit?: boolean
 }
 
 const renewals: Renewal[] = [
@@ -47,6 +49,7 @@ const renewals: Renewal[] = [
     hits: 11877,
     colour: '#3a6fc4',
     bgcolor: '#e2edff',
+    isBenefit: true,
   },
   {
     itemid: '7104',
@@ -84,7 +87,7 @@ export const oldForNew: Endpoints = {
     const renewal = findRenewal(text('channel'))
     if (!renewal)
       return { data: { renew_status: 1, status: Number(!/^\d+$/.test(text('channel'))) } }
-    const { itemid, title, isFree, weight, colour, bgcolor } = renewal
+    const { itemid, title, isFree, weight, colour, bgcolor, isBenefit = false } = renewal
     const picture = (name: string) => `${settings.pictureBase}/renewals/${name}.png`
     const renew = {
       colour,
@@ -98,7 +101,7 @@ export const oldForNew: Endpoints = {
       picture: picture(itemid),
       equity: title,
     }
-    return { data: { renew_status: 0, status: 1, special_status: 0, renew } }
+    return { data: { renew_status: 0, status: 1, special_status: Number(isBenefit), renew } }
   },
 
   /** Where the new thing of an order goes. */

@@ -29,7 +29,10 @@ export function useAntForest() {
   }
 
   /** On leads to the authorisation, off needs a confirmation. */
-  const antForest = () => (checked.value ? closeAntForest() : open('/pages/antForest/antForest'))
+  function antForest(): Promise<void> {
+    void memberInfo()
+    return checked.value ? closeAntForest() : open('/pages/antForest/antForest')
+  }
 
   return { checked, antForest }
 }

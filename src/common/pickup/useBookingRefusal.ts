@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import type { Values } from '@rules/signature'
 import { askList } from '@/common/askService'
 import { kefu } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -17,8 +18,11 @@ export async function explainBar(message: string): Promise<void> {
   if (await ask(message, { ...dialog, confirmColor: '#4f86ea' })) kefu()
 }
 
-/** Says why a booking was refused, and what the user can do then. */
-export function useBookingRefusal() {
+/**
+ * Says why a booking was refused, and what the user can do then. `more` is asked when the gifts are
+ * asked for.
+ */
+export function useBookingRefusal(more: Values = {}) {
   const state = reactive({
     goodshow: false,
     goodlist: [] as Gift[],
@@ -40,7 +44,7 @@ export function useBookingRefusal() {
   async function goodList(): Promise<void> {
     const { appkey, app } = globalState
     const request = { php: 'promotionrenew', action: 'malllist', appkey, app, level: 1 }
-    const gifts = await askList<Gift>({ ...request, merchant_id: 1, sign_type: 'md5' })
+    const gifts = await askList<Gift>({ ...request, merchant_id: 1, ...more, sign_type: 'md5' })
     if (gifts) state.goodlist = gifts
   }
 

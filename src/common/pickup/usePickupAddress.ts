@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import { type Address, defaultAddress } from '@rules/address'
+import { type Address, type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account'
 import { chosenAddress } from '@/common/chosenAddress'
@@ -8,7 +8,15 @@ import { dropEmptyUser, user } from '@/common/user'
 import { onHide, onShow } from '@/platform/page'
 import { kts, type Region } from './region'
 
-const nowhere = { province: '', city: '', district: '' }
+/** What a request says where there is no address. */
+export const nowhere: Contact = {
+  truename: '',
+  mobile: '',
+  province: '',
+  city: '',
+  district: '',
+  address: '',
+}
 
 /**
  * The address that the user chose in the address book, or else the default one; `null` when there is
@@ -24,9 +32,12 @@ async function findAddress(): Promise<Address | null | undefined> {
 /**
  * Where a pickup takes place, found each time the page is shown: the address that was just chosen,
  * or else the default one. What its region pays goes into the global state. Once the order is
- * booked, nothing changes any more.
+ * booked, nothing changes any more. Nor is a region checked where `regionCheck` gives nothing.
  */
-export function usePickupAddress(regionCheck: () => Values, isBooked: () => boolean) {
+export function usePickupAddress(
+  regionCheck: (address: Address | null) => Values | undefined,
+  isBooked: () => boolean,
+) {
   const state = reactive({
     /** `null`: the user has none; nothing: not known yet */
     address: undefined as Address | null | undefined,
@@ -46,7 +57,8 @@ export function usePickupAddress(regionCheck: () => Values, isBooked: () => bool
     const address = await findAddress()
     if (turn !== visit) return
     state.address = address === undefined ? (state.address ?? null) : address
-    const region = await kts(state.address ?? nowhere, regionCheck())
+    const check = regionCheck(state.address)
+    const region = check && (await kts(state.address ?? nowhere, check))
     if (turn !== visit || !region) return
     state.region = region
     globalState.qyPrice = region.welfare ?? {}

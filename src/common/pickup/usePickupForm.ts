@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { writeAddress } from '@rules/address'
+import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
 import { isOver, type Pickup, pickupText, validPickup, windowTimes } from '@rules/pickup'
 import type { Values } from '@rules/signature'
@@ -13,13 +13,13 @@ import { usePage } from '@/platform/page'
 import type { Query } from '@/platform/pages'
 import { pickupMode } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
-import { usePickupAddress } from './usePickupAddress'
+import { nowhere, usePickupAddress } from './usePickupAddress'
 import { useSubmitLock } from './useSubmitLock'
 
 /** In what one booking form differs from the others. */
 interface Options {
-  /** what the region check asks beside the region */
-  region?: () => Values
+  /** what the region check asks beside the region; nothing when it isn't made */
+  region?: (address: Address | null) => Values | undefined
   /** what the booking says beside the common values, or in their place */
   order: () => Values
   /** what happens once the service has taken the order, before the success page comes */
@@ -28,6 +28,10 @@ interface Options {
   success: () => Query
   /** a refusal opens the button no sooner than any other tap */
   waitsAfterRefusal?: boolean
+  /** a booking without an address goes out as well, and the service says what it misses */
+  goesWithoutAddress?: boolean
+  /** what is asked beside the common values when gifts are offered */
+  gifts?: Values
 }
 
 export type PickupForm = ReturnType<typeof usePickupForm>
@@ -45,7 +49,7 @@ export function usePickupForm(options: Options) {
     () => isBooked,
   )
   const { isBusy, submit, untilShown } = useSubmitLock()
-  const { explain, ...refusal } = useBookingRefusal()
+  const { explain, ...refusal } = useBookingRefusal(options.gifts)
 
   const state = reactive({
     /** when the courier comes */
@@ -86,7 +90,7 @@ export function usePickupForm(options: Options) {
   function findMissing(now: Date): string | undefined {
     const { pickup, scaleflag, xy, note } = state
     if (!scaleflag) return '请选择重量'
-    if (!address.value) return '请填写地址'
+    if (!address.value && !options.goesWithoutAddress) return '请填写地址'
     if (!pickup) return '请选择日期'
     if (!xy) return '预约前请先仔细阅读并同意《青鹭鸟用户回收协议》!'
     const needsWindow = mode.value === 'slots' && !windowTimes(pickup.brandtime, now).start
@@ -97,14 +101,15 @@ export function usePickupForm(options: Options) {
 
   /** Books the pickup; false when no answer came. */
   async function tj(): Promise<boolean> {
-    const { truename: name, mobile, province, city, district, address: street } = address.value!
+    const contact = address.value ?? nowhere
+    const { truename: name, mobile, province, city, district, address: street } = contact
     const { date, brandtime } = state.pickup!
     const { start, end } = windowTimes(brandtime, new Date())
     const weight = weightBands[state.scaleflag - 1].text
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const brandnote = writeNote(ticked, state.note)
     const success = {
-      dizhi: writeAddress(address.value!),
+      dizhi: writeAddress(contact),
       time: brandtime,
       date,
       phone: mobile,

@@ -4,6 +4,7 @@ import { askAddresses } from '@/common/account'
 import { askService } from '@/common/askService'
 import { containsEmoji } from '@/common/converter'
 import { loadRegions } from '@/common/regionTree'
+import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { ask, tell } from '@/platform/dialogs'
@@ -14,6 +15,7 @@ import { useCopiedAddress } from './copiedAddress'
 /** Adds an address; with an `areaid` it changes or deletes that one. */
 export function useAddarea() {
   const { query, isShown } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
   const areaid = query.areaid ?? ''
   const state = reactive({
     name: user.value?.mobile ? (user.value.truename ?? '').slice(0, 5) : '',

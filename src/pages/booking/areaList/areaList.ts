@@ -4,6 +4,7 @@ import { askAddresses } from '@/common/account'
 import { askService } from '@/common/askService'
 import { chooseAddress } from '@/common/chosenAddress'
 import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { emit } from '@/platform/events'
@@ -11,7 +12,8 @@ import { onShow, usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export function useAreaList() {
-  const { isShown } = usePage()
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
   const state = reactive({
     arealist: undefined as Address[] | undefined,
     /** of the address that carries the mark of the default one */

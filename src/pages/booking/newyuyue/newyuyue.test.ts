@@ -3,8 +3,8 @@ import { user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { logIn } from '@/testing/logIn'
-import { openPage } from '@/testing/openPage'
+import { logIn, logInByWeixin } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
 import { useNewyuyue } from './newyuyue'
 
 beforeEach(logIn)
@@ -86,4 +86,17 @@ test('nothing can be booked before the activity is known', async () => {
   vi.mocked(fetch).mockImplementation(service)
   await logic.gift()
   expect([logic.hasFailed.value, logic.renew.value?.mid]).toEqual([false, '7102'])
+})
+
+test('without an address no region is checked, and the service says what a booking misses', async () => {
+  await logInByWeixin('newyuyue')
+  const { logic } = openPage(useNewyuyue, { channelId: '7102' })
+  await vi.waitFor(() => expect(logic.form.address).toBeNull())
+  await vi.waitFor(() => expect(logic.renew.value).toBeDefined())
+  const date = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
+  logic.form.pickup = { date, brandtime: '8:00-12:00' }
+  void logic.form.formSubmit()
+  expect(await answerDialog()).toBe('请填写上门地址')
+  expect(sent('form', 'add')).toMatchObject({ city: '', fixed_address: '', brandexpress: '' })
+  expect(vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes('/citys.'))).toEqual([])
 })

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
 import { useAntForest } from '@/common/useAntForest'
+import { nowhere } from '@/common/pickup/usePickupAddress'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
 import { useGiftAddress } from '@/components/gift-address/gift-address'
@@ -62,7 +63,7 @@ export function useNewyuyue() {
   const confirmation = useGiftAddress()
 
   const form = usePickupForm({
-    region: () => ({ type: 'book' }),
+    region: (address) => (address ? { type: 'book' } : undefined),
     order: () => {
       const { express, express_status } = form.region ?? {}
       const brandexpress = Number(express_status) === 1 ? (express?.[0] ?? '') : ''
@@ -73,16 +74,18 @@ export function useNewyuyue() {
       if (!isFree.value) return
       showToast('预约成功')
       await new Promise((resolve) => setTimeout(resolve, 2000))
-      await confirmation.ask(id, form.address!)
+      await confirmation.ask(id, form.address ?? nowhere)
     },
     success: () => ({ channelId: channel, newtype: '1', yyType: 'fixed_renew' }),
     waitsAfterRefusal: true,
+    goesWithoutAddress: true,
+    gifts: { pagesize: 20 },
   })
   form.scaleflag = 1
 
   /** The new thing goes to the pickup's address, unless the user then names another. */
   function describeGift() {
-    const { truename, mobile, province, city, district, address } = form.address!
+    const { truename, mobile, province, city, district, address } = form.address ?? nowhere
     return {
       fixed_type: 'fixed_renew',
       fixed_content: renew.value!.mid,

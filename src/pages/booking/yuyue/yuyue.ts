@@ -52,7 +52,7 @@ export function useYuyue() {
         formid: '',
         project_id: '',
         is_select_gongyi: '0',
-        outuid: alipayid || wxopenid || memberid,
+        outuid: alipayid || wxopenid || memberid || '',
         credit_double_coupon: usedCoupon?.itemid ?? '',
       }
     },
