@@ -76,7 +76,8 @@ interface Welfare extends Reply<unknown> {
   welfaredata?: { num: number; clickstatus: string | number }
 }
 
-async function loadWelfare(): Promise<void> {
+/** Asks what waits in the card pack. */
+export async function loadWelfare(): Promise<void> {
   const turn = newest
   const request = { php: 'brand', action: 'brandlist', merchant_id: 1, ...who() }
   const answer: Welfare = await askService(request, { refusal: false })

@@ -69,8 +69,9 @@ export async function askUserInfo(
   return askPart(request, options)
 }
 
-/** The address of a user's picture. */
-export function avatar(username: string): string {
+/** The address of a user's picture, which also comes in a size of its own, such as "large". */
+export function avatar(username: string, size = ''): string {
   const { config, app } = globalState
-  return `${config}/api/avatar/show.php?username=${encodeURIComponent(username)}&size=large&app=${app}`
+  const values = `username=${encodeURIComponent(username)}${size && `&size=${size}`}&app=${app}`
+  return `${config}/api/avatar/show.php?${values}`
 }

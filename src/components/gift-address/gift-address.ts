@@ -1,7 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import type { Contact } from '@rules/address'
 import { askAccount } from '@/common/account'
-import { onAddressChosen } from '@/common/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useCountdown } from '@/common/useCountdown'
@@ -13,10 +12,6 @@ export function useGiftAddress() {
   const { isBusy, once } = useBusy()
   let order = ''
   let finish = (_message?: string) => {}
-
-  onAddressChosen((address) => {
-    if (state.isOpen) state.address = address
-  })
 
   /**
    * Ends when the user has confirmed an address, with what the service says to that, or leaves it

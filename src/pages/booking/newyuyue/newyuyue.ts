@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
+import { onAddressChosen } from '@/common/chosenAddress'
 import { useAntForest } from '@/common/useAntForest'
 import { nowhere } from '@/common/pickup/usePickupAddress'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
@@ -61,6 +62,7 @@ export function useNewyuyue() {
 
   const { checked } = useAntForest()
   const confirmation = useGiftAddress()
+  onAddressChosen((address) => (confirmation.address = address))
 
   const form = usePickupForm({
     region: (address) => (address ? { type: 'book' } : undefined),

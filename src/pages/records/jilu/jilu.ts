@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { pointReport, report } from '@/common/api'
+import { loadWelfare } from '@/common/badges'
 import { globalState } from '@/common/state'
 import { appVersion } from '@/platform/device'
 import { usePage } from '@/platform/page'
@@ -13,7 +14,10 @@ export function useJilu() {
   report('记录页', appVersion)
   pointReport('global_user,global_user_unique,global_new_user_unique')
 
-  const pickups = usePickups()
+  const pickups = usePickups(() => {
+    exchanges.reload()
+    void loadWelfare()
+  })
   const exchanges = useExchanges()
   const type = computed(() => Number(globalState.jilutype))
   /** the tab bar gives way to the rating dialog */

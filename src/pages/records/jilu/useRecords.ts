@@ -19,8 +19,7 @@ export function useRecords<Item>(
 
   /** Asks for the list again. It is emptied only when it shows something else than before. */
   async function load(): Promise<void> {
-    if (!user.value) return
-    const wanted = `${user.value.username} ${globalState[part]}`
+    const wanted = `${user.value?.username} ${globalState[part]}`
     const isSame = wanted === listed
     listed = wanted
     await (isSame ? list.refresh() : list.restart())

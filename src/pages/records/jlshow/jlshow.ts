@@ -61,32 +61,34 @@ export function useJlshow() {
 
   const canGive = computed(() => state.gyEquityFlag && isCashOffer(state.main))
 
-  const getMain = loadOnShow(
-    () =>
-      askPart<OrderDetail>(
-        { php: 'brand', action: 'orderinfo', id, version: 4, ...signed() },
-        { loading: '加载中', refusal: {} },
-      ),
-    (order) => {
-      state.main = order
-      if (canGive.value) pointReport('zgyfc_show,zgyfc_show_unique')
-    },
-  )
-  loadOnShow(hhrInfo, (answer) => (partner = answer))
-  loadOnShow(
-    () =>
-      askList<Good>({
-        php: 'mall',
-        action: 'list',
-        username: user.value?.username ?? '',
-        app: globalState.app,
-      }),
-    (goods) => (state.textdata = goods.slice(0, 6)),
-  )
-  loadOnShow(
-    () => askPart<Projects>({ php: 'brand', action: 'equity_project' }),
-    (projects) => (state.equityProject = projects),
-  )
+  const loads = [
+    loadOnShow(
+      () =>
+        askPart<OrderDetail>(
+          { php: 'brand', action: 'orderinfo', id, version: 4, ...signed() },
+          { loading: '加载中', refusal: {} },
+        ),
+      (order) => {
+        state.main = order
+        if (canGive.value) pointReport('zgyfc_show,zgyfc_show_unique')
+      },
+    ),
+    loadOnShow(hhrInfo, (answer) => (partner = answer)),
+    loadOnShow(
+      () =>
+        askList<Good>({
+          php: 'mall',
+          action: 'list',
+          username: user.value?.username ?? '',
+          app: globalState.app,
+        }),
+      (goods) => (state.textdata = goods.slice(0, 6)),
+    ),
+    loadOnShow(
+      () => askPart<Projects>({ php: 'brand', action: 'equity_project' }),
+      (projects) => (state.equityProject = projects),
+    ),
+  ]
 
   async function nftis(): Promise<void> {
     const request = { php: 'promotionnft', action: 'isnewpiece', event: 'brandorder', eventid: id }
@@ -111,7 +113,7 @@ export function useJlshow() {
 
   function given(): void {
     showToast('权益修改成功')
-    void getMain()
+    for (const load of loads) void load()
   }
 
   return {

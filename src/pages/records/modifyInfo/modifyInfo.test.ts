@@ -38,10 +38,13 @@ function answer(action: string, body: object) {
   )
 }
 
+/** The address book makes a tapped address the default one. */
 function tapAddress(values: object) {
   const address = { username: user.value!.username, truename: '陈建国', mobile: '13900000028' }
   const street = { city: '成都市', district: '武侯区', address: '玉林西路147号' }
-  setStorage('defarea', { area: { ...address, province: '四川省', ...street, ...values } })
+  const area = { ...address, province: '四川省', ...street, ...values, status: 1 }
+  setStorage('defarea', { area })
+  answer('listaddress', { isSucess: true, data: [area] })
 }
 
 const booked = {

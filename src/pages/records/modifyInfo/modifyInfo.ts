@@ -1,11 +1,12 @@
 import { computed, reactive, toRefs } from 'vue'
-import type { Contact } from '@rules/address'
+import { type Contact, defaultAddress } from '@rules/address'
 import type { OrderDetail } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
 import { isOver, type Pickup, pickupText, windowName, windowTimes } from '@rules/pickup'
 import { bandsOf, bookedWeight } from '@rules/weights'
+import { askAddresses } from '@/common/account'
 import { askService } from '@/common/askService'
-import { onAddressChosen } from '@/common/chosenAddress'
+import { chosenAddress, onAddressChosen } from '@/common/chosenAddress'
 import { containsEmoji } from '@/common/converter'
 import { kts, pickupMode, type Region } from '@/common/pickup/region'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
@@ -73,8 +74,15 @@ export function useModifyInfo() {
     void moveTo(address)
   }
 
-  onAddressChosen((address) => {
-    if (state.main && !confirmation.isOpen) void moveTo(address)
+  /** A tapped address shows at once, and then as the address book has it. */
+  onAddressChosen(async (tapped) => {
+    if (!state.main) return
+    const place = confirmation.isOpen ? confirmation : state
+    place.address = tapped
+    const addresses = await askAddresses({ loading: '加载中' })
+    const address = defaultAddress(addresses ?? []) ?? chosenAddress()
+    if (place === state && address) void moveTo(address)
+    else place.address = address
   })
 
   let moves = 0

@@ -80,7 +80,8 @@ export function useExchanges() {
   }
 
   function who() {
-    return { buyer: user.value!.username, token: user.value!.token }
+    const { username: buyer = '', token = '' } = user.value ?? {}
+    return { buyer, token }
   }
 
   function askPage(page: number): Promise<MallOrder[] | undefined> {
@@ -131,6 +132,7 @@ export function useExchanges() {
 
   return {
     list,
+    reload,
     initOrder,
     current,
     isBusy,

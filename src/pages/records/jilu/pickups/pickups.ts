@@ -17,8 +17,11 @@ const pageSize = 20
 
 const defaultTip = '快递小哥正在飞速赶来的路上，请耐心等待一会哦~'
 
-/** The user's pickups, and all that the list lets them do to one. */
-export function usePickups() {
+/**
+ * The user's pickups, and all that the list lets them do to one. A cancelled one may give back what
+ * else the page shows of the account.
+ */
+export function usePickups(onCancelled: () => void) {
   const { list, load, select } = useRecords('jilushow', askPage, { pageSize })
   const { isBusy, once } = useBusy()
   const state = reactive({
@@ -40,7 +43,8 @@ export function usePickups() {
   }
 
   async function askPage(page: number): Promise<OrderRecord[] | undefined> {
-    const { username, token: auth, alipayid, wxopenid, memberid } = user.value!
+    const { username = '', token: auth = '' } = user.value ?? {}
+    const { alipayid = '', wxopenid = '', memberid = '' } = user.value ?? {}
     const status = parts[globalState.jilushow] ?? parts[0]
     const reply = await askService<{ list?: OrderRecord[] }>(
       {
@@ -81,6 +85,7 @@ export function usePickups() {
     const { ok, message } = await askService(request)
     if (!ok && !message) return
     close()
+    if (ok) onCancelled()
     await load()
   }
 
