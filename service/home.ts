@@ -9,12 +9,17 @@ import { type Order, ordersOf, statusOf } from './orders'
 import { content } from './store'
 import { needUser, type User } from './users'
 
+/** Whether the app is drawn in grey, and whether iPhones offer the login by WeChat and Alipay. */
+const appSwitches = content('appSwitches', () => ({ gray: 0, iosentryswitch: '1' }))
+
 export const home: Endpoints = {
-  'credit/setting': () => ({
-    data: { ...rewardSettings, weight_setting: weightSettings, renew_setting: '' },
-  }),
-  'gonggao/': () => ({
-    iosentryswitch: '1',
+  'credit/setting'({ store }) {
+    const { gray } = appSwitches(store)
+    const data = { ...rewardSettings, gray, weight_setting: weightSettings, renew_setting: '' }
+    return { data }
+  },
+  'gonggao/': ({ store }) => ({
+    iosentryswitch: appSwitches(store).iosentryswitch,
     common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
   }),
   'brand/brandlist'(call) {

@@ -40,8 +40,8 @@ export function useQuestions(finish: () => Promise<void>) {
   async function step3Submit(): Promise<void> {
     if (state.chosen === undefined) return showToast('请勾选答案')
     if (quesflag.value && state.quescount === 2) return finish()
-    // a wrong answer uses up the day's attempt as well
-    void ask('used')
+    // the first answer uses up the day's attempt, also a wrong one
+    if (quesflag.value || state.quescount === 0) void ask('used')
     if (!quesflag.value) {
       state.failure = 'X'
       return
