@@ -4,6 +4,7 @@ import type { OrderDetail } from '../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../rules/orders'
 import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './earnings'
 import { type Call, Refusal } from './endpoint'
+import { rareOrders } from './rareOrders'
 import { sampleOrders } from './sampleOrders'
 import { content, type Store } from './store'
 import { giveCoins, type User, users } from './users'
@@ -60,8 +61,10 @@ export interface Order {
   giftAddress?: { name: string; mobile: string; address: string }
 }
 
+const samples = (now: number) => [...sampleOrders(now), ...rareOrders(now)]
+
 export const orders = content<Order[]>('orders', () =>
-  sampleOrders(Date.now()).map((order) => {
+  samples(Date.now()).map((order) => {
     const isPaid = order.standsAt! >= (paysOnSigning(order) ? signedAfter : transitAfter)
     return isPaid ? { ...order, earned: earningsOf(order) } : order
   }),
@@ -151,7 +154,7 @@ const growthPerKilogram = 5
 /** Sample orders that are under way stay so: when the courier should have come, it starts again. */
 function renewSamples(kept: Order[], now: number): void {
   const comesUntil = ({ exdate, brandendtime }: Order) => `${exdate} ${brandendtime}`
-  for (const sample of sampleOrders(now)) {
+  for (const sample of samples(now)) {
     const order = kept.find(({ id }) => id === sample.id)
     if (!order || order.status || order.standsAt === signedAfter) continue
     const end = comesUntil(order)

@@ -1,7 +1,8 @@
 import { timeText } from '../rules/dates'
 import type { MallOrder } from './mallOrders'
+import { rareUser } from './rareOrders'
 
-/** What the sample account has ordered in the mall. */
+/** What the sample accounts have ordered in the mall. */
 export function sampleMallOrders(): MallOrder[] {
   return [
     order('3308156274', '0', '不锈钢厨房刀具 三件套', 'knife', {
@@ -41,6 +42,13 @@ export function sampleMallOrders(): MallOrder[] {
       recharge_mobile: '13800000001',
     }),
     order('3300274159', '8', '晴雨两用折叠伞', 'umbrella', { paytype: '1', price: 980 }),
+    // no longer on sale
+    order('3299815407', '0', '晴雨两用折叠伞', 'umbrella', {
+      buyer: rareUser,
+      paytype: '1',
+      price: 980,
+      mall_status: '1',
+    }),
   ]
 }
 

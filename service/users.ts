@@ -1,6 +1,7 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import { loginExpired } from '../rules/account'
 import { type Call, Refusal } from './endpoint'
+import { rareUser } from './rareOrders'
 import { content } from './store'
 
 export interface User {
@@ -43,7 +44,7 @@ export interface User {
   knownLevel: number
 }
 
-/** The account that a first start brings; the README names it. */
+/** The account that a first start brings, which the README names, and one whose pickups are rare ones. */
 export const users = content<User[]>('users', () => [
   {
     ...newUser(Date.parse('2025-03-12')),
@@ -62,6 +63,13 @@ export const users = content<User[]>('users', () => [
     birthday: '1992-09-16',
     partner: 'active',
     knownLevel: 3,
+  },
+  {
+    ...newUser(Date.parse('2025-11-02')),
+    username: rareUser,
+    passport: '青叶',
+    mobile: '13800000106',
+    userweight: 113.8,
   },
 ])
 
