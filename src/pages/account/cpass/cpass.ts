@@ -27,6 +27,7 @@ export function useCpass() {
   mobile.value = user.value?.mobile ?? ''
 
   onShow(() => {
+    if (!user.value) return
     void info()
     void passrule()
   })
