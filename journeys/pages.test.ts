@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { logIn, openApp, shown } from './openApp'
 
@@ -76,24 +76,30 @@ test('a tab that got lost on its way can be left, and a connection that is back 
 
 test('a double tap presses nothing on the page or sheet that it opens', async () => {
   const app = await openApp('/#/pages/my/my')
-  const doubleTap = async (name: string | RegExp) => {
+  await app.clock.install()
+  // the second tap follows the first within a tenth of a second, however busy the machine is
+  const doubleTap = async (name: string | RegExp, opened: Locator) => {
     const button = (await shown(app).getByRole('button', { name }).boundingBox())!
     const place = [button.x + button.width / 2, button.y + 20] as const
+    await app.clock.pauseAt(await app.evaluate(() => Date.now() + 1000))
     await app.touchscreen.tap(...place)
-    await app.waitForTimeout(100)
+    await opened.waitFor()
+    await app.clock.runFor(100)
     await app.touchscreen.tap(...place)
+    await app.clock.resume()
     await app.waitForTimeout(500)
   }
   await shown(app).getByRole('button', { name: '下单回收' }).click()
   await logIn(app)
   await shownRoute(app, 'my')
   // the button that books lies in the same place
-  await doubleTap('下单回收')
+  await doubleTap('下单回收', app.getByRole('button', { name: '确认提交' }))
   await shownRoute(app, 'yuyue')
   expect(await app.getByText('正在提交').count()).toBe(0)
   // a tap beside the sheet closes it
-  await doubleTap(/^20\d\d-/)
-  expect(await app.getByRole('dialog', { name: '上门时间' }).count()).toBe(1)
+  const sheet = app.getByRole('dialog', { name: '上门时间' })
+  await doubleTap(/^20\d\d-/, sheet)
+  expect(await sheet.count()).toBe(1)
 })
 
 test('a closed page slides away and takes the second half of a double tap along', async () => {
