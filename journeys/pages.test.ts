@@ -96,7 +96,8 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
   await doubleTap('下单回收', app.getByRole('button', { name: '确认提交' }))
   await shownRoute(app, 'yuyue')
   expect(await app.getByText('正在提交').count()).toBe(0)
-  // a tap beside the sheet closes it
+  // a tap above the sheet closes it
+  await app.getByAltText('取件信息').evaluate((title) => title.scrollIntoView())
   const sheet = app.getByRole('dialog', { name: '上门时间' })
   await doubleTap(/^20\d\d-/, sheet)
   expect(await sheet.count()).toBe(1)
