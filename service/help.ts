@@ -8,7 +8,7 @@ export const help: Endpoints = {
     const found = helpCategories.find(
       ({ catid, catname }) => catid === text('catid') || catname === text('catname'),
     )
-    return { data: found?.articles ?? [] }
+    return { is_success: true, data: found?.articles ?? [] }
   },
 
   /** One article, or a document that is a web page; the operator counts a view of it. */

@@ -41,10 +41,10 @@ export const home: Endpoints = {
     }
     return { data: { gonggao: { gonggao: 'true', message }, brandlist: brandlist ?? {} } }
   },
-  'home/app_setting': ({ settings }) => ({
-    code: 200,
-    data: describeSettings(settings.pictureBase),
-  }),
+  'home/app_setting'({ text, settings: { pictureBase } }) {
+    const dress = text('channel') === 'newyear' ? newYearDress(pictureBase) : {}
+    return { code: 200, data: { ...describeSettings(pictureBase), ...dress } }
+  },
 
   'sell/last_progress': ({ settings, now }) => ({
     data: {
@@ -132,5 +132,24 @@ function describeSettings(pictureBase: string) {
     stray_animal_id: 36,
     sell_title: '第9期：给山里孩子的新绘本',
     nft: { thumb: `${pictureBase}/home/puzzle.png` },
+  }
+}
+
+/** The top of the home tab for those whom the New Year's campaign brings. */
+function newYearDress(pictureBase: string) {
+  const picture = (name: string) => [{ url: `${pictureBase}/home/newYear/${name}.png` }]
+  return {
+    app_top_setting: {
+      atmosphere_up_thumb: picture('header'),
+      atmosphere_down_thumb: picture('banner'),
+      dynamic_effect_thumb: picture('button'),
+      url: '/pages/huanqianYuyue/huanqianYuyue',
+    },
+    app_top_icon_setting: {
+      icon1: picture('cash'),
+      icon2: picture('coins'),
+      icon3: picture('charity'),
+      icon4: picture('gifts'),
+    },
   }
 }

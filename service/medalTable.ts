@@ -10,6 +10,7 @@ export const medalKind = {
   anniversary: 4,
   heart: 5,
   activity: 7,
+  limited: 8,
   coins: 10,
   partner: 12,
 } as const
@@ -127,6 +128,16 @@ export const medalGroups: MedalGroup[] = [
         reached: ({ regtime }) => Number(regtime * 1000 < Date.parse('2026-01-01')),
         standard: 1,
         hint: '仅赠给2025年加入的朋友',
+      },
+      {
+        itemid: '505',
+        kind: 'limited',
+        level: 1,
+        name: '地球日限定',
+        description: '2025年地球日，我们一起关灯一小时',
+        reached: ({ regtime }) => Number(regtime * 1000 < Date.parse('2025-04-22')),
+        standard: 1,
+        hint: '仅在2025年地球日发放',
       },
       {
         itemid: '504',

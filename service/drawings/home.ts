@@ -44,8 +44,25 @@ const labelled = (subject: string, words: string, colour: string, width: number,
   )
 const courier = (words: string, colour: string) =>
   labelled('delivery-truck', words, colour, 112, 84)
-const birthdayWay = (subject: string, words: string, colour: string) =>
+const festiveWay = (subject: string, words: string, colour: string) =>
   labelled(subject, words, colour, 152, 148)
+
+/** A light runs over the button. */
+const newYearButton = svg(
+  654,
+  92,
+  `<defs>
+    <clipPath id="edge"><rect width="654" height="92" rx="46"/></clipPath>
+    <linearGradient id="gold"><stop stop-color="#ffd98a"/><stop offset="1" stop-color="#f9b24e"/></linearGradient>
+  </defs>
+  <g clip-path="url(#edge)">
+    <rect width="654" height="92" fill="url(#gold)"/>
+    <path d="M0 0h60L20 92h-60Z" fill="#fff" opacity=".5">
+      <animateTransform attributeName="transform" type="translate" values="-80;740;740" keyTimes="0;.5;1" dur="3s" repeatCount="indefinite"/>
+    </path>
+  </g>` +
+    write('预约收衣，领新年礼', 327, 58, 34, 'text-anchor="middle" font-weight="700"', '#a3241f'),
+)
 
 const menu = {
   clothes: 't-shirt',
@@ -94,6 +111,14 @@ export const home: Drawings = {
   'home/signIn.png': small('red-envelope', '每日签到', '连签领红包', '#ffe3df'),
   'home/mall.png': small('shopping-bags', '鸟币商城', '好物0元换', '#e6e9ff'),
 
+  'home/newYear/header.png': scene('newYearHeader', 750, 90),
+  'home/newYear/banner.png': scene('newYearBanner', 750, 460),
+  'home/newYear/button.png': newYearButton,
+  'home/newYear/cash.png': festiveWay('red-envelope', '换现金', '#ffe1d6'),
+  'home/newYear/coins.png': festiveWay('coin', '换鸟币', '#ffedc4'),
+  'home/newYear/charity.png': festiveWay('red-heart', '做公益', '#ffe1ea'),
+  'home/newYear/gifts.png': festiveWay('wrapped-gift', '换好礼', '#ffe9d2'),
+
   'image/app/index/draw.png': icon('joker'),
   'image/app/index/feed.png': icon('cat'),
   'image/app/index/answer.png': icon('light-bulb'),
@@ -136,10 +161,10 @@ export const home: Drawings = {
   'image/app/nft/wait.png': scene('puzzle', 600, 560),
 
   'image/app/index/task3444/birT.png': scene('homeHeader', 750, 90),
-  'image/app/index/task3444/birS.png': birthdayWay('money-bag', '换现金', '#ffe9c9'),
-  'image/app/index/task3444/birR.png': birthdayWay('coin', '换鸟币', '#ffe3df'),
-  'image/app/index/task3444/birK.png': birthdayWay('heart-with-ribbon', '做公益', '#ffe1ea'),
-  'image/app/index/task3444/birL.png': birthdayWay('wrapped-gift', '换好礼', '#e7e6ff'),
+  'image/app/index/task3444/birS.png': festiveWay('money-bag', '换现金', '#ffe9c9'),
+  'image/app/index/task3444/birR.png': festiveWay('coin', '换鸟币', '#ffe3df'),
+  'image/app/index/task3444/birK.png': festiveWay('heart-with-ribbon', '做公益', '#ffe1ea'),
+  'image/app/index/task3444/birL.png': festiveWay('wrapped-gift', '换好礼', '#e7e6ff'),
   'image/app/index/task3444/brB.png': {
     kind: 'banner',
     subject: 'birthday-cake',

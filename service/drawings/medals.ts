@@ -10,6 +10,7 @@ const looks: Record<MedalKind, [subject: string, light: string, dark: string]> =
   anniversary: ['birthday-cake', '#ffb7d5', '#d8488c'],
   heart: ['red-heart', '#ffb199', '#e0463c'],
   activity: ['shopping-bags', '#ffd36e', '#e8862e'],
+  limited: ['globe-showing-asia-australia', '#9be29a', '#2f9e57'],
   coins: ['coin', '#7fe0b4', '#0e9c72'],
   partner: ['handshake', '#8fd6e8', '#1f86a8'],
 }
