@@ -135,7 +135,7 @@ export const medalGroups: MedalGroup[] = [
         level: 1,
         name: '地球日限定',
         description: '2025年地球日，我们一起关灯一小时',
-        reached: ({ regtime }) => Number(regtime * 1000 < Date.parse('2025-04-22')),
+        reached: () => 0,
         standard: 1,
         hint: '仅在2025年地球日发放',
       },
