@@ -79,7 +79,7 @@ export function useUploads(props: Readonly<Limits>, emit: Send) {
     emit('uploadSucesss', { imgList: [...list], count: list.length })
   }
 
-  return { imgList, thumbnum, isBusy, upload, handelresult, remove }
+  return { imgList, underway, thumbnum, isBusy, upload, handelresult, remove }
 }
 
 /** A length that a page gives, "200rpx" or "31vw": both are parts of the app's width. */
