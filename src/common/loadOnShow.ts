@@ -1,22 +1,32 @@
-import { onHide, onShow } from '@/platform/page'
+import { watch } from 'vue'
+import { isConnected } from '@/platform/connection'
+import { onHide, onShow, usePage } from '@/platform/page'
 
 /**
  * Asks for something each time the page is shown, and whenever the returned function is called. An
- * answer counts only until the next question, or until the page is left.
+ * answer counts only until the next question, or until the page is left. What didn't come is asked
+ * for again once the connection is back.
  */
 export function loadOnShow<Answer>(
   ask: () => Promise<Answer | undefined>,
   take: (answer: Answer) => void,
 ): () => Promise<void> {
+  const { isShown } = usePage()
   let newest = 0
+  let isMissing = false
 
   async function load(): Promise<void> {
     const turn = ++newest
     const answer = await ask()
-    if (turn === newest && answer !== undefined) take(answer)
+    if (turn !== newest) return
+    isMissing = answer === undefined
+    if (answer !== undefined) take(answer)
   }
 
   onHide(() => newest++)
   onShow(load)
+  watch(isConnected, (isBack) => {
+    if (isBack && isMissing && isShown.value) void load()
+  })
   return load
 }

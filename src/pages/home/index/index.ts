@@ -69,7 +69,10 @@ export function useIndex() {
     async () => {
       const request = { php: 'home', action: 'app_setting', ...who(), merchant_id: 1 }
       const reply = await askService<HomeSettings>(request, { send: post, refusal: false })
-      return (reply.code === 200 && reply.data) || state.appSetting || {}
+      if (reply.code === 200 && reply.data) return reply.data
+      // nothing keeps its place any longer for pictures that may not come
+      state.appSetting ??= {}
+      return undefined
     },
     (setting) => (state.appSetting = setting),
   )

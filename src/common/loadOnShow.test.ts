@@ -1,0 +1,18 @@
+import { nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { isAnswered } from '@/platform/connection'
+import { openPage } from '@/testing/openPage'
+import { loadOnShow } from './loadOnShow'
+
+test('what got lost is asked for again once the connection is back, and nothing else', async () => {
+  const lost = vi.fn<() => Promise<string | undefined>>(async () => undefined)
+  const there = vi.fn(async () => 'here')
+  const take = vi.fn()
+  openPage(() => [loadOnShow(lost, take), loadOnShow(there, () => {})])
+  isAnswered.value = false
+  await nextTick()
+  lost.mockResolvedValue('late')
+  isAnswered.value = true
+  await vi.waitFor(() => expect(take).toHaveBeenCalledExactlyOnceWith('late'))
+  expect([lost, there].map(({ mock }) => mock.calls.length)).toEqual([2, 1])
+})
