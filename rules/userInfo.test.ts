@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cappedCount, coinText, daysSince, memberGrade, userLevel } from './userInfo'
+import { cappedCount, coinText, daysSince, memberGrade, plainFigure, userLevel } from './userInfo'
 
 test.each([
   [1, '普通会员', 'V1'],
@@ -32,6 +32,7 @@ test('long figures are cut, never rounded up', () => {
     '123.45万',
   ])
   expect([0, 99, '100'].map(cappedCount)).toEqual(['0', '99', '99+'])
+  expect([0.1 + 0.2, 12.5, '36.50'].map(plainFigure)).toEqual([0.3, 12.5, '36.50'])
 })
 
 test('days count when they are over', () => {

@@ -1,4 +1,4 @@
-/** A whole number; some answers carry it as text. */
+/** Some answers carry a number as text. */
 type Figure = number | string
 
 const grades = ['普通会员', '白银会员', '黄金会员', '白金会员', '黑金会员', '黑钻会员']
@@ -22,6 +22,11 @@ export function coinText(credit: Figure): string {
   const coins = Number(credit)
   if (coins > 9999) return `${Math.floor(coins / 100) / 100}万`
   return coins >= 0 ? String(coins) : ''
+}
+
+/** A sum or a weight without the tail that adding up may leave: 0.30000000000000004 is 0.3. */
+export function plainFigure(figure: Figure): Figure {
+  return typeof figure === 'number' ? Number(figure.toFixed(2)) : figure
 }
 
 /** A count for a small badge. */

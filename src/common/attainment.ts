@@ -39,5 +39,6 @@ export async function askAttainment(): Promise<Attainment | undefined> {
   const { username = '', token: auth = '' } = user.value ?? {}
   const who = { username, merchant_id: 1, auth, app: globalState.app }
   const found = await askPart<Partial<Attainment>>({ php: 'user', action: 'attainment', ...who })
-  return found && { ...noAttainment, ...found }
+  const known = Object.entries(found ?? {}).filter(([, value]) => value !== null)
+  return found && { ...noAttainment, ...Object.fromEntries(known) }
 }

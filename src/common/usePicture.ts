@@ -8,23 +8,32 @@ import { download } from '@/platform/request'
  */
 export function usePicture(source: () => string) {
   const address = ref('')
+  const hasFailed = ref(false)
+  const attempt = ref(0)
 
   watch(
-    source,
-    async (url, _, onCleanup) => {
+    [source, attempt],
+    async ([url], _, onCleanup) => {
       let isWanted = true
       onCleanup(() => {
         isWanted = false
         URL.revokeObjectURL(address.value)
         address.value = ''
       })
-      const picture = url ? await download(url) : undefined
-      if (isWanted && picture?.type.startsWith('image/')) {
-        address.value = URL.createObjectURL(picture)
-      }
+      hasFailed.value = false
+      if (!url) return
+      const picture = await download(url)
+      if (!isWanted) return
+      if (picture?.type.startsWith('image/')) address.value = URL.createObjectURL(picture)
+      else hasFailed.value = true
     },
     { immediate: true },
   )
 
-  return readonly(address)
+  return {
+    address: readonly(address),
+    hasFailed: readonly(hasFailed),
+    /** asks for a picture that didn't come once more */
+    tryAgain: () => attempt.value++,
+  }
 }

@@ -69,6 +69,16 @@ test('no address that is shown or shared holds the login token', async () => {
   expect(logic.shareAct.value).toBe('')
 })
 
+test('a poster that got lost can be asked for again', async () => {
+  const { logic } = await openLoaded()
+  vi.mocked(fetch).mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  logic.openPoster()
+  await vi.waitFor(() => expect(logic.posterFailed.value).toBe(true))
+  logic.reloadPoster()
+  await vi.waitFor(() => expect(logic.shareAct.value).toMatch(/^blob:/))
+  expect(logic.posterFailed.value).toBe(false)
+})
+
 test('what belongs to the account goes with it, and a guest is led to the login', async () => {
   const { logic, show } = await openLoaded()
   await show(false)

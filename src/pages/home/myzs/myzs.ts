@@ -189,13 +189,15 @@ export function useMyzs() {
     const values = `auth=${auth}&username=${encodeURIComponent(username)}&app=${app}&merchant_id=1`
     return `${address('user')}action=shareattainment&${values}`
   }
-  const shareAct = usePicture(() => (state.flag_cj ? posterAddress() : ''))
+  const poster = usePicture(() => (state.flag_cj ? posterAddress() : ''))
 
   return {
     ...toRefs(state),
     browseId: query.browseId ?? '',
     zslists,
-    shareAct,
+    shareAct: poster.address,
+    posterFailed: poster.hasFailed,
+    reloadPoster: poster.tryAgain,
     hasEnough,
     show,
     goGet,
@@ -205,7 +207,7 @@ export function useMyzs() {
     goGy,
     openPoster: () => asUser(() => (state.flag_cj = true)),
     savePoster: once(() => savePicture(`${posterAddress()}&a=xiazai`)),
-    SharePicture: () => myShare('pagesalso/myzs/myzs', shareTitle, '', shareAct.value, 0, 1),
+    SharePicture: () => myShare('pagesalso/myzs/myzs', shareTitle, '', poster.address.value, 0, 1),
   }
 }
 
