@@ -56,12 +56,9 @@ export const home: Endpoints = {
   }),
 
   /** A puzzle waits on the day of a pickup's arrival. */
-  'promotionnft/nftinfo'(call) {
-    const hasArrived = (order: Order) =>
-      call.now - order.bookedAt < 86_400_000 && statusOf(order, call) === orderStatus.signed
-    const { username } = needUser(call)
-    return { data: { has_complex: Number(ordersOf(call.store, username).some(hasArrived)) } }
-  },
+  'promotionnft/nftinfo': (call) => ({
+    data: { has_complex: Number(hasPuzzle(needUser(call), call)) },
+  }),
 
   'promotioncoupon/get'(call) {
     const user = needUser(call)
@@ -87,10 +84,19 @@ const asking = (call: Call) => (call.text('username') ? needUser(call) : undefin
 
 const newBenefits = ({ benefits }: User) => ({ num: benefits, clickstatus: '0' })
 
-/** Whoever has registered today and not taken the welcome coupon yet. */
+function hasPuzzle({ username }: User, call: Call): boolean {
+  const hasArrived = (order: Order) =>
+    call.now - order.bookedAt < 86_400_000 && statusOf(order, call) === orderStatus.signed
+  return ordersOf(call.store, username).some(hasArrived)
+}
+
+/**
+ * Whoever has registered today and not taken the welcome coupon yet. A puzzle goes first: only one
+ * thing pops up at a time.
+ */
 function isNewcomer(call: Call): boolean {
   const user = asking(call)
-  if (!user || call.now / 1000 - user.regtime > 86_400) return false
+  if (!user || call.now / 1000 - user.regtime > 86_400 || hasPuzzle(user, call)) return false
   return !claimedCoupons(call.store).includes(`${user.username} newcomer`)
 }
 

@@ -209,3 +209,15 @@ test.each(['2027-02-01T02:00', '2027-02-01T13:00', '2027-02-02T09:00', '2027-02-
     for (const { exdate = '' } of open.data.list) expect(exdate >= moment.slice(0, 10)).toBe(true)
   },
 )
+
+test('one thing at a time pops up on the home tab', async () => {
+  book()
+  const popUps = async () => {
+    const { ad } = (await ask<{ ad: object }>('home', 'step1', { adids: '71,27' })).data
+    const { has_complex } = (await ask<{ has_complex: number }>('promotionnft', 'nftinfo')).data
+    return { coupon: '71' in ad, puzzle: Boolean(has_complex) }
+  }
+  expect(await popUps()).toEqual({ coupon: true, puzzle: false })
+  age = 3600
+  expect(await popUps()).toEqual({ coupon: false, puzzle: true })
+})
