@@ -37,7 +37,8 @@ export function useMyzsDetail() {
 
   const partner = shallowRef<{ is_hhr?: string; hhr_status?: string }>()
 
-  loadOnShow(askMedals, ({ sort = [] }) => {
+  const hasFailed = ref(false)
+  const getGrouplist = loadOnShow(loadMedals, ({ sort = [] }) => {
     sortGroup.value = sort
     if (!navitemid) return
     const place = modelAll.value.findLastIndex(({ itemid }) => String(itemid) === navitemid)
@@ -45,6 +46,12 @@ export function useMyzsDetail() {
     navitemid = ''
   })
   loadOnShow(hhrInfo, (state) => (partner.value = state))
+
+  async function loadMedals() {
+    const medals = await askMedals()
+    hasFailed.value = !medals
+    return medals
+  }
 
   async function hhrInfo() {
     if (!user.value) return undefined
@@ -75,6 +82,8 @@ export function useMyzsDetail() {
     modelIndex,
     modelInfo,
     currentTabIndex,
+    hasFailed,
+    getGrouplist,
     switchTab,
     ntrans,
     gohhr: () => openPartnerCentre(partner.value),

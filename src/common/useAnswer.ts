@@ -1,0 +1,18 @@
+import { ref, shallowRef } from 'vue'
+import type { Reply } from './askService'
+
+/** The one thing that a page shows. It is asked for at once, and again by `load` when it didn't come. */
+export function useAnswer<Data>(ask: () => Promise<Reply<Data>>) {
+  const answer = shallowRef<Data>()
+  const hasFailed = ref(false)
+
+  async function load(): Promise<void> {
+    hasFailed.value = false
+    const reply = await ask()
+    if (reply.ok) answer.value = reply.data
+    hasFailed.value = !answer.value
+  }
+  void load()
+
+  return { answer, hasFailed, load }
+}
