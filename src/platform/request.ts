@@ -6,6 +6,9 @@ export interface Answer<Body = unknown> {
   data: Body
 }
 
+/** How long an answer may take, in milliseconds; a server that has died behind a phone says nothing. */
+const patience = 60_000
+
 interface Request {
   url: string
   header?: Record<string, string>
@@ -23,6 +26,7 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
       method: form ? 'POST' : 'GET',
       headers: header,
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
+      signal: AbortSignal.timeout(patience),
     })
     const text = await response.text()
     isAnswered.value = true
