@@ -10,6 +10,8 @@ export interface Question {
 
 const fresh = () => ({
   questions: [] as Question[],
+  /** the service was asked for them, and none came */
+  isMissing: false,
   /** the place of the question on screen … */
   quescount: 0,
   /** … and of the answer chosen for it */
@@ -30,6 +32,7 @@ export function useQuestions(finish: () => Promise<void>) {
     const reply = await ask<Question[]>('question')
     const hasBegun = state.quescount > 0 || state.chosen !== undefined
     if (reply.ok && !hasBegun) state.questions = reply.data ?? []
+    state.isMissing = !state.questions.length
     if (reply.isSucess === false) state.failure = '!'
   }
 

@@ -56,6 +56,16 @@ test('a wrong answer ends the attempt for the day and changes nothing', async ()
   await vi.waitFor(() => expect(logic.failure.value).toBe('!'))
 })
 
+test('questions that got lost can be asked for again', async () => {
+  await logInByWeixin('loses the connection')
+  const lost = new TypeError('no connection')
+  vi.mocked(fetch).mockRejectedValueOnce(lost).mockRejectedValueOnce(lost)
+  const { logic } = openPage(useUnsubscribe)
+  await vi.waitFor(() => expect(logic.isMissing.value).toBe(true))
+  await logic.getQuestion()
+  expect([logic.isMissing.value, logic.questions.value.length]).toEqual([false, 3])
+})
+
 test('open orders stand against it', async () => {
   await logIn()
   const { logic } = openPage(useUnsubscribe)
