@@ -54,6 +54,10 @@ test('a good rating is stored once, and its coins are collected once', async () 
 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   await logic.lnbLq()
+  // a second tap while the coins fly
+  const calls = vi.mocked(fetch).mock.calls.length
+  await logic.lnbLq()
+  expect(fetch).toHaveBeenCalledTimes(calls)
   logic.positiveDioHide()
   expect([logic.lnbtwentyFlag.value, logic.thanked.value]).toEqual([true, 'comment_good'])
   vi.advanceTimersByTime(2000)
@@ -62,4 +66,17 @@ test('a good rating is stored once, and its coins are collected once', async () 
   expect(logic.thanked.value).toBe('')
   close()
   expect(vi.getTimerCount()).toBe(0)
+})
+
+test('a late answer leaves the rating of the next order alone', async () => {
+  const { logic, refreshList } = await openFor(arrived)
+  const serve = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementationOnce(async () => Response.json({ isSucess: true }))
+  const rating = logic.submitEvaluate()
+  logic.closeEvaluatePopup()
+  logic.showEvaluatePopup(onTheWay)
+  await rating
+  vi.mocked(fetch).mockImplementation(serve)
+  expect([logic.evaluateShow.value, logic.thanked.value]).toEqual([true, ''])
+  expect(refreshList).toHaveBeenLastCalledWith('List')
 })

@@ -91,16 +91,21 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
     const extra = `content=${encodeURIComponent(comment)}&tag=${encodeURIComponent(tags)}`
     const { ok } = await ask('brandcomment', { id, level: rated, version: 3, extra })
     if (!ok) return
-    closeEvaluatePopup()
-    state.thanked = rated
-    if (rated !== 'comment_good') timer = setTimeout(() => (state.thanked = ''), thanksTime)
+    // meanwhile the sheet may have been opened for another order
+    if (id === state.currentEvaluateOrderId) {
+      closeEvaluatePopup()
+      state.thanked = rated
+      if (rated !== 'comment_good') timer = setTimeout(() => (state.thanked = ''), thanksTime)
+    }
     refreshList('List')
   }
 
   /** Collects the coins for a good rating. */
   async function lnbLq(): Promise<void> {
-    const values = { username: username(), id: state.currentEvaluateOrderId }
-    if (state.lnbStatus === 2 || !(await ask('getcommentwelfare', values)).ok) return
+    if (state.lnbStatus === 2 || state.lnbtwentyFlag) return
+    const { currentEvaluateOrderId: id } = state
+    const { ok } = await ask('getcommentwelfare', { username: username(), id })
+    if (!ok || id !== state.currentEvaluateOrderId) return
     state.lnbtwentyFlag = true
     const collected = { lnbStatus: 2, lnbtwentyFlag: false }
     timer = setTimeout(() => Object.assign(state, collected), throwTime)

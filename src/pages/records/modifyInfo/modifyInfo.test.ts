@@ -145,6 +145,21 @@ test('only a tapped address counts; where couriers come at other times, the time
   expect(sent('edit')).toEqual([])
 })
 
+test('with slow answers too, the address tapped last counts, and its region before saving', async () => {
+  const { logic } = await openOrder(cashOrder)
+  tapAddress({ province: '浙江省' })
+  const serve = vi.mocked(fetch).getMockImplementation()!
+  const late = new Promise((resolve) => setTimeout(resolve, 60))
+  vi.mocked(fetch).mockImplementationOnce(async (...call) => (await late, serve(...call)))
+  emit('modifyInfo', true)
+  tapAddress({})
+  emit('modifyInfo', true)
+  expect((await Promise.all([answerDialog(), logic.tj()]))[0]).toBe('请选择日期')
+  await late
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect([logic.address.value?.province, sent('edit')]).toEqual(['四川省', []])
+})
+
 test('what is missing is asked for before anything is sent', async () => {
   answer('orderinfo', {
     data: { ...booked, address: '', truename: '小鹭🌸', fixed_type: 'practice_certificate' },

@@ -6,7 +6,7 @@ import { isOver, type Pickup, pickupText, windowName, windowTimes } from '@rules
 import { bandsOf, bookedWeight } from '@rules/weights'
 import { askAddresses } from '@/common/account'
 import { askService } from '@/common/askService'
-import { chosenAddress, onAddressChosen } from '@/common/chosenAddress'
+import { onAddressChosen } from '@/common/chosenAddress'
 import { containsEmoji } from '@/common/converter'
 import { kts, pickupMode, type Region } from '@/common/pickup/region'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
@@ -71,21 +71,28 @@ export function useModifyInfo() {
     state.pickup = order.exdate ? { date: order.exdate, brandtime } : undefined
     state.student_name = order.student_name ?? ''
     for (const tag of state.noteArr) tag.status = tags.includes(tag.tit)
-    void moveTo(address)
+    moving = moveTo(address)
   }
 
-  /** A tapped address shows at once, and then as the address book has it. */
-  onAddressChosen(async (tapped) => {
-    if (!state.main) return
-    const place = confirmation.isOpen ? confirmation : state
-    place.address = tapped
-    const addresses = await askAddresses({ loading: '加载中' })
-    const address = defaultAddress(addresses ?? []) ?? chosenAddress()
-    if (place === state && address) void moveTo(address)
-    else place.address = address
+  /** how often the address has changed, and the last change, for which saving waits */
+  let moves = 0
+  let moving: Promise<void> | undefined
+
+  onAddressChosen((tapped) => {
+    if (state.main) moving = change(tapped)
   })
 
-  let moves = 0
+  /** A tapped address shows at once, and then as the address book has it. */
+  async function change(tapped: Contact): Promise<void> {
+    const place = confirmation.isOpen ? confirmation : state
+    const move = ++moves
+    place.address = tapped
+    const addresses = await askAddresses({ loading: '加载中' })
+    if (move !== moves) return
+    const address = defaultAddress(addresses ?? []) ?? tapped
+    if (place === state) await moveTo(address)
+    else place.address = address
+  }
 
   /** Where couriers come at other times than before, the time has to be chosen anew. */
   async function moveTo(address: Contact): Promise<void> {
@@ -96,7 +103,7 @@ export function useModifyInfo() {
     if (state.region && pickupMode(region) !== mode.value) state.pickup = undefined
     state.region = region
     globalState.qyPrice = region.welfare ?? {}
-    await reward.getQy()
+    void reward.getQy()
   }
 
   function timeHide(pickup: Pickup): void {
@@ -122,6 +129,7 @@ export function useModifyInfo() {
   }
 
   async function tj(): Promise<void> {
+    await moving
     const missing = findMissing()
     if (missing) return tell(missing)
     const { pickup, scale, student_name, noteArr, note } = state
