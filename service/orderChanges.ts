@@ -11,6 +11,7 @@ import { needUser } from './users'
 export const orderChanges: Endpoints = {
   'brand/edit'(call) {
     const order = needOrder(call, call.need('id'), needUser(call))
+    if (order.status) throw new Refusal('订单已经取消了')
     if (statusOf(order, call) !== orderStatus.booked) throw new Refusal('订单已受理，不能再修改')
 
     const contact = readContact(call, 'truename')

@@ -104,5 +104,6 @@ export const records: Endpoints = {
 }
 
 function needStatus(call: Call, order: Order, allowed: number[], message: string): void {
-  if (!allowed.includes(statusOf(order, call))) throw new Refusal(message)
+  if (allowed.includes(statusOf(order, call))) return
+  throw new Refusal(order.status ? '订单已经取消了' : message)
 }

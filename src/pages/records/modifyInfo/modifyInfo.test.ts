@@ -222,9 +222,16 @@ test('an order is cancelled once, for a reason, after its user has seen what tha
 
   cancellation.insist()
   cancellation.delson = '其他原因'
-  expect((await Promise.all([answerDialog(), del()]))[0]).toContain('不能取消')
+  expect((await Promise.all([answerDialog(), del()]))[0]).toContain('已经取消')
   expect([cancellation.delshow, cancellation.delson]).toEqual([false, ''])
   expect(back).toHaveBeenCalledOnce()
+})
+
+test('an order that is not there leaves no form to fill in', async () => {
+  answer('orderinfo', { isSucess: true, data: [] })
+  const { logic } = openPage(useModifyInfo, { id: 'gone' })
+  await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
+  expect(logic.main.value).toBeUndefined()
 })
 
 test('books are cancelled without a warning', async () => {

@@ -54,12 +54,13 @@ export function useModifyInfo() {
 
   async function load(): Promise<void> {
     const request = { php: 'brand', action: 'orderinfo', appkey: globalState.appkey, id: query.id }
-    const reply = await askService<OrderDetail>(
+    const { data: order } = await askService<OrderDetail>(
       { ...request, version: 3, sign_type: 'md5' },
       { loading: '加载中' },
     )
-    state.hasFailed = !reply.data
-    if (reply.data) fill(reply.data)
+    // an order that isn't there comes as an empty list
+    state.hasFailed = !order?.id
+    if (order?.id) fill(order)
   }
 
   function fill(order: OrderDetail): void {

@@ -46,7 +46,8 @@ export function amountText({ type, weight, appliances_type, remarks = '' }: Orde
 
 /** When the courier comes, in three lines. */
 export function dateComputed({ exdate, brandweek, brandtime }: OrderRecord): string {
-  const [, month = '', day = ''] = (exdate ?? '').split('-').map((part) => part.replace(/^0/, ''))
+  if (!exdate) return brandtime ?? ''
+  const [, month = '', day = ''] = exdate.split('-').map((part) => part.replace(/^0/, ''))
   return `${month}月${day}日\n(${brandweek ?? ''})\n${brandtime ?? ''}`
 }
 
