@@ -34,11 +34,12 @@ export function useSmsCode({ refusal = {} }: Pick<Options, 'refusal'> = {}) {
     onSent?.()
   })
 
-  /** Whether the code is the one that went to the number; a refusal has been shown when not. */
-  async function verifyCode(): Promise<boolean> {
+  /** The number that the code proves, whatever is typed meanwhile; none after a refusal, which is shown. */
+  async function verifyCode(): Promise<string | undefined> {
     const typed = { mobilecode: code.value, mobile: digits.value }
     const request = { php: 'bindmobile', action: 'verify_code', ...typed }
-    return (await askService(request, { refusal: { cancel: '取消' } })).ok
+    const { ok } = await askService(request, { refusal: { cancel: '取消' } })
+    return ok ? typed.mobile : undefined
   }
 
   return { mobile, code, digits, buttonText, sendCode, verifyCode }

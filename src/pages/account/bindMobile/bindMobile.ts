@@ -12,13 +12,14 @@ export function useBindMobile() {
   const { mobile, code, digits, buttonText, sendCode, verifyCode } = useSmsCode()
 
   async function vcode(): Promise<void> {
-    if (digits.value && code.value && (await verifyCode())) await cphone()
+    const proved = digits.value && code.value && (await verifyCode())
+    if (proved) await cphone(proved)
   }
 
-  async function cphone(): Promise<void> {
+  async function cphone(proved: string): Promise<void> {
     const is_new = getStorage<number>('is_new')
     const values = { invite_code: '', ...(is_new && { is_new }) }
-    const reply = await changeMobile(digits.value, { values, refusal: { cancel: '取消' } })
+    const reply = await changeMobile(proved, { values, refusal: { cancel: '取消' } })
     if (!reply.ok) return
     showToast(reply.message ?? '')
     // whoever has been invited already may enter no code any more

@@ -42,19 +42,20 @@ export function useCpass() {
   }
 
   async function vcode(): Promise<void> {
-    if (!code.value || !password.value) return
-    const { length } = password.value
+    const typed = password.value
+    if (!code.value || !typed) return
+    const { length } = typed
     // until the rule has come, the service alone judges
     const isOutside = length < Number(rule.minpassword) || length > Number(rule.maxpassword)
     if (isOutside) await ask(rule.passwordrule)
-    else if (await verifyCode()) await cpass()
+    else if (await verifyCode()) await cpass(typed)
   }
 
   /** In a form, since addresses end up in the logs of servers. */
-  async function cpass(): Promise<void> {
+  async function cpass(typed: string): Promise<void> {
     const reply = await askAccount(
       'edituserinfo',
-      { password: password.value, version: 2 },
+      { password: typed, version: 2 },
       { send: post, refusal: { cancel: '取消' } },
     )
     if (reply.ok && isShown.value) void back()

@@ -15,7 +15,7 @@ export function useCphone() {
   /** the account's number, or that there is none */
   const nowmobile = ref(user.value?.mobile ?? '')
   const { isBusy, once } = useBusy()
-  const { mobile, code, digits, buttonText, sendCode, verifyCode } = useSmsCode({
+  const { mobile, code, buttonText, sendCode, verifyCode } = useSmsCode({
     refusal: { title: '失败', cancel: '取消' },
   })
 
@@ -27,11 +27,12 @@ export function useCphone() {
   }
 
   async function vcode(): Promise<void> {
-    if (await verifyCode()) await cphone()
+    const proved = await verifyCode()
+    if (proved) await cphone(proved)
   }
 
-  async function cphone(): Promise<void> {
-    const reply = await changeMobile(digits.value, { refusal: { confirm: '确定' } })
+  async function cphone(proved: string): Promise<void> {
+    const reply = await changeMobile(proved, { refusal: { confirm: '确定' } })
     if (!reply.ok) return
     void info()
     await tell(reply.message ?? '')
