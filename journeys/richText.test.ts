@@ -7,7 +7,11 @@ test('HTML from outside keeps its text and loses all that could act', async () =
     logLevel: 'warn',
     build: {
       write: false,
-      lib: { entry: 'src/components/rich-text/cleanHtml.ts', formats: ['iife'], name: 'cleaner' },
+      lib: {
+        entry: 'src/components/content/rich-text/cleanHtml.ts',
+        formats: ['iife'],
+        name: 'cleaner',
+      },
     },
   })) as Rolldown.RolldownOutput[]
   const page = await openApp()

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 import { readSettings } from '../rules/settings'
 import { md5, signRequest, smsCodeProof, writeQuery } from '../rules/signature'
 import { createService } from './app'
-import { content, Store } from './store'
+import { content, Store } from './core/store'
 
 const dataFile = () => join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
 const settings = readSettings({ DATA_FILE: dataFile(), PHONE_NUMBER: '13900000009' })

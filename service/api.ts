@@ -1,65 +1,13 @@
 import { secretOf } from '../rules/secrets'
 import type { Settings } from '../rules/settings'
 import { signAnswer, signRequest } from '../rules/signature'
-import { account } from './account'
-import { accountChanges } from './accountChanges'
-import { addressBook } from './addresses'
-import { afterBooking } from './afterBooking'
-import { advertisements } from './advertisements'
-import { certificateList } from './certificates'
-import { booking } from './booking'
-import { bookingOffers } from './bookingOffers'
-import { deletion } from './deletion'
-import { customerService } from './complaints'
-import { type Endpoint, type Endpoints, Refusal, type Reply } from './endpoint'
-import { type Message, readMessage } from './form'
-import { help } from './help'
-import { home } from './home'
-import { payments } from './payments'
-import { pickupRegions } from './pickupRegions'
-import { lottery } from './lottery'
-import { members } from './members'
-import { regionTree } from './regions'
-import { achievements } from './medals'
-import { oldForNew } from './renewals'
-import { messageCentre } from './messages'
-import { mallOrders } from './mallOrders'
-import { myPage } from './my'
-import { orderChanges } from './orderChanges'
-import { settleOrders } from './orders'
-import { records } from './records'
-import type { Store } from './store'
-import { pictureChecks } from './uploads'
-import { userInfo } from './userInfo'
+import { areas } from './areas'
+import { type Endpoint, type Endpoints, Refusal, type Reply } from './core/endpoint'
+import { type Message, readMessage } from './core/form'
+import type { Store } from './core/store'
+import { settleOrders } from './ledger/orders'
 
-const endpoints: Endpoints = {
-  ...account,
-  ...accountChanges,
-  ...deletion,
-  ...addressBook,
-  ...advertisements,
-  ...achievements,
-  ...certificateList,
-  ...customerService,
-  ...help,
-  ...booking,
-  ...bookingOffers,
-  ...afterBooking,
-  ...home,
-  ...oldForNew,
-  ...payments,
-  ...pictureChecks,
-  ...pickupRegions,
-  ...lottery,
-  ...members,
-  ...regionTree,
-  ...userInfo,
-  ...messageCentre,
-  ...mallOrders,
-  ...myPage,
-  ...orderChanges,
-  ...records,
-}
+const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
 export interface Surroundings {
   store: Store
@@ -100,7 +48,7 @@ function answer(
     if (!fields[name]) throw new Refusal(`缺少参数：${name}`)
     return fields[name]
   }
-  const call = { text, need, store, settings, now: now() }
+  const call = { text, need, store, settings, areas, now: now() }
   const reply = store.change(() => {
     settleOrders(call)
     return endpoint.answer(call)

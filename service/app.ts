@@ -3,20 +3,23 @@ import { bodyLimit } from 'hono/body-limit'
 import { version } from '../package.json'
 import type { Settings } from '../rules/settings'
 import { answerCall } from './api'
-import { drawAvatar } from './avatars'
-import { identify, onelogin } from './carrier'
-import { Refusal } from './endpoint'
-import { passOn } from './operator'
-import { payTrade } from './payments'
-import { drawPicture } from './pictures'
-import { Store } from './store'
-import { uploads } from './uploads'
-import { webForms } from './webForms'
-import { readWebPage } from './webPages'
+import { areas } from './areas'
+import { drawAvatar } from './core/avatars'
+import { identify, onelogin } from './account/carrier'
+import { Refusal } from './core/endpoint'
+import { passOn } from './core/operator'
+import { payTrade } from './ledger/payments'
+import { drawPicture } from './core/pictures'
+import { Store } from './core/store'
+import { uploads } from './core/uploads'
+import { webForms } from './core/webForms'
+import { readWebPage } from './core/webPages'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
   /^\/(api|member|web|pictures|uploads|carrier|alipay|version|cache)(\/|$|\?)/
+
+const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
 export function createService(settings: Settings, now = () => Date.now()): Hono {
   const service = new Hono()
@@ -54,7 +57,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   })
 
   service.get('/pictures/:path{.+}', ({ req, body }) =>
-    body(drawPicture(req.param('path')), 200, {
+    body(drawPicture(req.param('path'), drawings), 200, {
       'Content-Type': 'image/svg+xml',
       'Cache-Control': 'max-age=86400',
     }),

@@ -1,13 +1,16 @@
 import { account } from './account'
+import { achievements } from './achievements'
 import { booking } from './booking'
 import { books } from './books'
 import { campaigns } from './campaigns'
 import { charity } from './charity'
 import { community } from './community'
 import { eco } from './eco'
+import { help } from './help'
 import { home } from './home'
 import { mall } from './mall'
 import { membership } from './membership'
+import { messages } from './messages'
 import { pets } from './pets'
 import { records } from './records'
 import { rewards } from './rewards'
@@ -18,6 +21,9 @@ import { wallet } from './wallet'
 /** Every page that the app can open. */
 const pages = {
   ...home,
+  ...help,
+  ...messages,
+  ...achievements,
   ...account,
   ...booking,
   ...records,

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { LoginAnswer } from '@rules/account'
-import { askLogin } from '@/common/loginWays'
+import { askLogin } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
 import { listen } from '@/platform/events'
 import { type CarrierProof, onelogin, preLogin } from '@/platform/oneClick'

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askAccount, askMobile } from '@/common/account'
+import { askAccount, askMobile } from '@/common/account/account'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'

@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs } from 'vue'
-import { askAccount } from '@/common/account'
+import { askAccount } from '@/common/account/account'
 import { showToast } from '@/platform/dialogs'
 
 export interface Question {

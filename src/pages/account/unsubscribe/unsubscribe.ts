@@ -1,5 +1,5 @@
 import { computed, reactive, ref, toRefs, watch } from 'vue'
-import { askAccount } from '@/common/account'
+import { askAccount } from '@/common/account/account'
 import { valle } from '@/common/converter'
 import { my } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'

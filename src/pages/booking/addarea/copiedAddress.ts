@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { loadRegions } from '@/common/regionTree'
+import { loadRegions } from '@/common/pickup/regionTree'
 import { globalState } from '@/common/state'
 import { ask, showToast } from '@/platform/dialogs'
 import { readText } from '@/platform/clipboard'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { chosenAddress } from '@/common/chosenAddress'
+import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { user } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { listen } from '@/platform/events'

@@ -1,7 +1,7 @@
 import { charities, type RegionalPrices } from '@rules/rewards'
 import { globalState } from '@/common/state'
-import type { RewardRow } from '@/components/reward-row/reward-row.vue'
-import { coins, donation, doubled, firstOrder } from '@/components/reward-row/rewards'
+import type { RewardRow } from '@/components/pickup/reward-row/reward-row.vue'
+import { coins, donation, doubled, firstOrder } from '@/components/pickup/reward-row/rewards'
 import { picture } from '@/platform/settings'
 
 /** The thing that an old-for-new order brings. */

@@ -1,9 +1,9 @@
 import { askService } from '@/common/askService'
-import { authorizeAlipay } from '@/common/loginWays'
+import { authorizeAlipay } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { changeUser, user } from '@/common/user'
-import { askUserInfo } from '@/common/userInfo'
+import { askUserInfo } from '@/common/account/userInfo'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 

@@ -4,7 +4,7 @@ import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { globalState } from '@/common/state'
 import { forgetWithUser, user } from '@/common/user'
-import { askUserInfo, type UserInfo } from '@/common/userInfo'
+import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
 import { useBirthdayGift } from './birthday'
 
 interface LevelAnswer {

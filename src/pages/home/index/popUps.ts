@@ -4,7 +4,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open, trans } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { forgetWithUser, user } from '@/common/user'
-import type { Advertisement } from '@/components/my-swiper/my-swiper.vue'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { showToast } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 

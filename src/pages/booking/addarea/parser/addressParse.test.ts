@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Province } from '@rules/address'
-import { loadRegions } from '@/common/regionTree'
+import { loadRegions } from '@/common/pickup/regionTree'
 import { AddressParse, AREA, Utils } from './addressParse'
 
 let regions: Province[]

@@ -1,6 +1,6 @@
 import { cashPrice, isPaidOnSigning, type OrderDetail, welfareSettings } from '@rules/orderRecord'
-import type { RewardRow } from '@/components/reward-row/reward-row.vue'
-import { donation, doubled, firstOrder } from '@/components/reward-row/rewards'
+import type { RewardRow } from '@/components/pickup/reward-row/reward-row.vue'
+import { donation, doubled, firstOrder } from '@/components/pickup/reward-row/rewards'
 import { picture } from '@/platform/settings'
 import { alipayCharity, coinPrice, newThing, timing } from './row'
 

@@ -1,6 +1,6 @@
 import { chosenGoods, type Code, isPaidOnSigning, type OrderDetail } from '@rules/orderRecord'
-import type { RewardRow } from '@/components/reward-row/reward-row.vue'
-import { coins } from '@/components/reward-row/rewards'
+import type { RewardRow } from '@/components/pickup/reward-row/reward-row.vue'
+import { coins } from '@/components/pickup/reward-row/rewards'
 import { picture } from '@/platform/settings'
 
 /** The rows whose condition holds. */

@@ -1,0 +1,52 @@
+import { describe } from './login'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { needMobile, useVerifiedCode, verifyCode } from './smsCodes'
+import { hashPassword, needOwner, type User, users } from '../ledger/users'
+
+const passwordRule = { minpassword: 6, maxpassword: 16, passwordrule: '请输入6-16位新密码' }
+
+/** What a user changes about the account. */
+export const accountChanges: Endpoints = {
+  'bindmobile/verify_code'(call) {
+    verifyCode(call)
+    return { message: '验证成功' }
+  },
+
+  'user/passwordrule': () => ({ data: passwordRule }),
+
+  /** A new number or password; all other phones have to log in again then. */
+  'user/edituserinfo'(call) {
+    const user = needOwner(call)
+    const message = call.text('password') ? changePassword(call, user) : changeMobile(call, user)
+    const token = call.text('auth')
+    user.tokens = [token]
+    return { message, data: describe(user, { zivud_auth: token }) }
+  },
+
+  'user/cancel_app_energy_status'(call) {
+    needOwner(call).energy = false
+    return { message: '已关闭蚂蚁森林能量' }
+  },
+}
+
+function changePassword(call: Call, user: User): string {
+  const password = call.text('password')
+  const { minpassword, maxpassword, passwordrule } = passwordRule
+  if (password.length < minpassword || password.length > maxpassword) {
+    throw new Refusal(passwordrule)
+  }
+  useVerifiedCode(call, user.mobile)
+  user.password = hashPassword(password)
+  return '密码修改成功'
+}
+
+function changeMobile(call: Call, user: User): string {
+  const mobile = needMobile(call.text('mobile'))
+  useVerifiedCode(call, mobile)
+  if (users(call.store).some((other) => other.mobile === mobile)) {
+    throw new Refusal('这个手机号已经绑定了账号，请换一个')
+  }
+  const message = user.mobile ? '手机号更换成功' : '手机号绑定成功'
+  user.mobile = mobile
+  return message
+}

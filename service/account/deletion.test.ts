@@ -1,0 +1,33 @@
+import { mkdtempSync, readFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { createService } from '../app'
+
+const dataFile = join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
+const service = createService(readSettings({ DATA_FILE: dataFile }))
+
+async function ask(php: string, form: Record<string, string>) {
+  const request = { method: 'POST', body: new URLSearchParams(form) }
+  return (await service.request(`/api/app/${php}.php`, request)).json()
+}
+
+test('a deleted account leaves nothing behind, and only its owner can delete it', async () => {
+  const { data } = await ask('webln', { action: 'bind', code: 'leaves' })
+  const { username, zivud_auth: auth } = data
+  const address = { province: '上海市', city: '上海市', district: '徐汇区', address: '漕溪北路1号' }
+  const contact = { truename: '张三', telephone: '13900000071' }
+  await ask('user', { action: 'addaddress', auth, username, ...contact, ...address })
+  await ask('internalmessage', { action: 'news', username })
+  const kept = () => readFileSync(dataFile, 'utf8')
+  expect(kept().split(username).length).toBeGreaterThan(3)
+
+  const step = (method: string, who: object) => ask('user', { action: 'writeoff', method, ...who })
+  expect(await step('run', { username })).toMatchObject({ isSucess: false })
+  expect(await step('constructor', { auth })).toMatchObject({ message: '没有这个步骤' })
+  expect(await step('run', { username, auth })).toMatchObject({ isSucess: true })
+  expect(kept()).not.toContain(username)
+  expect(kept()).not.toContain('13900000071')
+  expect(kept()).toContain('luniao')
+})

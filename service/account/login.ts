@@ -1,0 +1,86 @@
+import type { LoginAnswer } from '../../rules/account'
+import { isOwnNumber } from './carrier'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
+import {
+  alipayOf,
+  isPassword,
+  needUser,
+  newToken,
+  newUser,
+  type User,
+  users,
+} from '../ledger/users'
+
+export const login: Endpoints = {
+  'brand/send_sms': {
+    hasOwnProof: true,
+    answer(call) {
+      sendCode(call)
+      return { message: '验证码已发送' }
+    },
+  },
+
+  'brand/register_login'(call) {
+    const mobile = needMobile(call.text('mobile'))
+    if (call.text('univerify') === '1') {
+      const isOwn = isOwnNumber(mobile, call.need('access_token'), call.need('openid'))
+      if (!isOwn) throw new Refusal('本机号码校验失败，请使用其他方式登录')
+    } else {
+      verifyCode(call)
+      useVerifiedCode(call, mobile)
+    }
+    return logIn(call, 'mobile', mobile, 'token')
+  },
+
+  'member/login'({ text, store }) {
+    const name = text('username')
+    const user = users(store).find(
+      ({ username, mobile }) => name && [username, mobile].includes(name),
+    )
+    // the app also comes back with the token of its last login
+    const token = text('token')
+    const isOwner = token
+      ? user?.tokens.includes(token)
+      : user && isPassword(text('password'), user.password)
+    if (!user || !isOwner) throw new Refusal('用户名或密码错误')
+    return { data: describe(user, { token: token || newToken(user) }) }
+  },
+
+  'webln/bind': (call) => logIn(call, 'wxopenid', call.need('code'), 'zivud_auth'),
+
+  'aliapp/getauthinfostr': () => ({ data: { data: 'apiname=com.alipay.account.auth&trial=1' } }),
+
+  /** Logs in by Alipay, or lets a user's pickups earn energy for an Alipay account. */
+  'aliapp/bind'(call) {
+    const authcode = call.need('authcode')
+    if (call.text('bind_energy') !== '1') return logIn(call, 'alipayid', authcode, 'zivud_auth')
+    Object.assign(needUser(call), { energy: true, energyAlipay: authcode })
+    return { message: '授权成功' }
+  },
+}
+
+/** Logs in whoever owns a number or an outside account, and registers them the first time. */
+function logIn(
+  { store, now }: Call,
+  owned: 'mobile' | 'wxopenid' | 'alipayid',
+  value: string,
+  tokenField: 'token' | 'zivud_auth',
+) {
+  const known = users(store).find((user) => user[owned] === value)
+  const user = known ?? { ...newUser(now), [owned]: value }
+  if (!known) users(store).push(user)
+  return { data: describe(user, { [tokenField]: newToken(user) }, !known) }
+}
+
+/** What the app keeps of its user. */
+export function describe(
+  user: User,
+  token: Pick<LoginAnswer, 'token' | 'zivud_auth'>,
+  isNew = false,
+): LoginAnswer {
+  const { passport, username, credit, mobile, groupid, wxopenid, memberid } = user
+  const fields = { passport, username, credit, mobile, groupid, wxopenid, memberid }
+  const flags = { is_new: Number(isNew), invite_code_status: 0 }
+  return { ...fields, alipayid: alipayOf(user), ...token, ...flags }
+}

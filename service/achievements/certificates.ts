@@ -1,0 +1,60 @@
+import { type Endpoints, Refusal } from '../core/endpoint'
+import { drawCertificate } from './posters'
+import { needUser, type User, users } from '../ledger/users'
+
+interface Certificate {
+  isPractice?: boolean
+  /** what it is given for, from how much on */
+  figure: 'userweight' | 'heart'
+  least: number
+  text: string
+}
+
+const kilograms = [10, 20, 30, 40, 50, 60, 100, 200]
+const hearts = [1, 5, 10, 15, 50, 100]
+
+const allCertificates: Certificate[] = [
+  { figure: 'userweight', least: 0.1, text: '完成第一次旧衣回收' },
+  ...kilograms.map((least) => step('userweight', least, `累计回收旧衣${least}公斤`)),
+  ...hearts.map((least) => step('heart', least, `累计获得${least}颗公益爱心`)),
+  { isPractice: true, figure: 'userweight', least: 20, text: '参加旧衣回收环保实践4课时' },
+  { isPractice: true, figure: 'userweight', least: 50, text: '参加旧衣回收环保实践10课时' },
+]
+
+function step(figure: Certificate['figure'], least: number, text: string): Certificate {
+  return { figure, least, text }
+}
+
+/** The addresses of a user's certificates, which show to anybody what the user has done. */
+export function certificates(user: User, isPractice = false): string[] {
+  return allCertificates
+    .filter((one) => Boolean(one.isPractice) === isPractice && user[one.figure] >= one.least)
+    .map((one) => {
+      const place = allCertificates.indexOf(one)
+      return `/api/app/zhengshu.php?action=certificate&memberid=${user.memberid}&place=${place}`
+    })
+}
+
+export const certificateList: Endpoints = {
+  'user/zhengshulist'(call) {
+    const size = Number(call.text('pageSize')) || 9
+    const start = (Math.max(1, Number(call.text('page'))) - 1) * size
+    return { data: certificates(needUser(call)).slice(start, start + size) }
+  },
+
+  'user/shsj_certificate_list': (call) => ({ data: certificates(needUser(call), true) }),
+
+  /** The newest one, for the personal centre. */
+  'zhengshu/'(call) {
+    const newest = certificates(needUser(call)).at(-1)
+    if (!newest) throw new Refusal('完成一次回收后就能获得证书')
+    return { data: newest }
+  },
+
+  'zhengshu/certificate'({ need, store }) {
+    const owner = users(store).find(({ memberid }) => memberid === need('memberid'))
+    const found = allCertificates[Number(need('place'))]
+    if (!owner || !found || owner[found.figure] < found.least) throw new Refusal('没有这张证书')
+    return { picture: drawCertificate(owner.passport, found.text, Boolean(found.isPractice)) }
+  },
+}

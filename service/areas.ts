@@ -1,0 +1,31 @@
+import { account } from './account'
+import { achievements } from './achievements'
+import type { Area } from './area'
+import { booking } from './booking'
+import { campaigns } from './campaigns'
+import { foundation } from './core'
+import { help } from './help'
+import { home } from './home'
+import { ledger } from './ledger'
+import { mall } from './mall'
+import { membership } from './membership'
+import { messages } from './messages'
+import { records } from './records'
+import { rewards } from './rewards'
+
+/** Everything that the service can do. */
+export const areas: Area[] = [
+  foundation,
+  ledger,
+  account,
+  booking,
+  campaigns,
+  records,
+  home,
+  help,
+  messages,
+  achievements,
+  mall,
+  rewards,
+  membership,
+]

@@ -1,0 +1,46 @@
+import { dayText } from '../../rules/dates'
+import { type Endpoints, Refusal } from '../core/endpoint'
+import { ordersOf } from '../ledger/orders'
+import { content } from '../core/store'
+import { needUser } from '../ledger/users'
+
+/** A period in which a user will have something to collect again. */
+interface NextPickup {
+  username: string
+  fromdate: string
+  todate: string
+  /** when the user named it, in milliseconds since 1970 */
+  at: number
+}
+
+const nextPickups = content<NextPickup[]>('nextPickups', () => [])
+
+const pause = 15 * 86_400_000
+
+/** What comes after a booking: a coupon for the next one, and cards for a draw. */
+export const afterBooking: Endpoints = {
+  'promotion/branddate'(call) {
+    const { store, need, now } = call
+    const user = needUser(call)
+    const [fromdate, todate] = [need('fromdate'), need('todate')]
+    if (fromdate <= dayText(new Date(now)) || todate < fromdate) {
+      throw new Refusal('请选择明天以后的时段')
+    }
+    const isSoon = ({ username, at }: NextPickup) => username === user.username && now - at < pause
+    if (nextPickups(store).some(isSoon)) throw new Refusal('您最近已经领过这张券了，过几天再来吧')
+    nextPickups(store).push({ username: user.username, fromdate, todate, at: now })
+    user.benefits++
+    return { message: '预约成功，3元券已放入您的卡包' }
+  },
+
+  /** The first pickup booked on a day brings a card. */
+  'promotionjgg/count'(call) {
+    const today = dayText(new Date(call.now))
+    const isToday = ({ bookedAt }: { bookedAt: number }) => dayText(new Date(bookedAt)) === today
+    const booked = ordersOf(call.store, needUser(call).username).filter(isToday)
+    return {
+      is_success: true,
+      data: { brand_order_clothes_count: booked.filter(({ type }) => type === 'clothes').length },
+    }
+  },
+}

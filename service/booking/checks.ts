@@ -1,0 +1,44 @@
+import type { Contact } from '../../rules/address'
+import { dayText } from '../../rules/dates'
+import { type Call, Refusal } from '../core/endpoint'
+import { type PickupRegion, pickupRegion } from './pickupRegions'
+
+const giftOffered = 103
+
+/** Bookings from here are refused with a gift, so that this can be tried. */
+const crowdedProvince = '海南省'
+
+/** Whom the courier meets, and where. */
+export function readContact({ text }: Call, nameField: 'name' | 'truename'): Contact {
+  const [truename, mobile] = [text(nameField), text('mobile')]
+  const [province, city, district] = [text('province'), text('city'), text('district')]
+  const address = text('address')
+  if (!truename || !mobile || !city || !address) throw new Refusal('请填写上门地址')
+  return { truename, mobile, province, city, district, address }
+}
+
+/** How a province is served, as long as couriers can come. */
+export function needCourier(province: string): PickupRegion {
+  const region = pickupRegion(province)
+  if (!region.express.length) throw new Refusal('您所在的地区暂未开通上门回收，请更换地址')
+  if (province === crowdedProvince) {
+    throw new Refusal('您所在地区的快递已经约满，暂时无法上门，非常抱歉~', giftOffered)
+  }
+  return region
+}
+
+/**
+ * When the courier comes. The day has to be given, and lies ahead unless it was booked before; a
+ * window may be missing, since the courier then calls first.
+ */
+export function readTime({ text, now }: Call, dayField: 'date' | 'exdate', bookedDay?: string) {
+  const [exdate, brandtime, brandendtime] = [dayField, 'brandtime', 'brandendtime'].map(text)
+  if (!/^\d{4}-\d\d-\d\d$/.test(exdate)) throw new Refusal('请选择日期')
+  if (exdate !== bookedDay && exdate < dayText(new Date(now))) {
+    throw new Refusal('上门日期已经过去，请重新选择')
+  }
+  if (brandendtime && brandendtime <= brandtime) {
+    throw new Refusal('上门时间段的结束时间要晚于开始时间，请重新选择')
+  }
+  return { exdate, brandtime, brandendtime }
+}

@@ -1,0 +1,103 @@
+import { dayText } from '../../rules/dates'
+import { charities } from '../../rules/rewards'
+import type { Call, Endpoints } from '../core/endpoint'
+import { isFirstOrder, orders, ordersOf } from '../ledger/orders'
+import { needUser, type User } from '../ledger/users'
+
+/** What a pickup can earn, and what the user gets on top. */
+export const offers: Endpoints = {
+  'promotion/fixed_count'(call) {
+    const booked = ordersOf(call.store, call.text('username'))
+    const last = booked.toSorted((one, other) => other.bookedAt - one.bookedAt)[0]?.fixed_type
+    const isCharity = charities.some(({ kind }) => kind === last)
+    return {
+      data: {
+        ...counts(call),
+        equity_project: projects(call.settings.pictureBase),
+        last_fixed_type: isCharity ? 'gongyi' : (last?.replace('fixed_', '') ?? ''),
+        last_gy_type: isCharity ? last : '',
+        dog_ratio: 25,
+        app_brand_setting: brandCampaign(call.text('channel')) ?? [],
+      },
+    }
+  },
+
+  'brand/equity_project': () => ({
+    data: Object.fromEntries(charities.map(({ project, name }) => [project, { title: name }])),
+  }),
+
+  'promotioncoupon/order_coupon_equity': (call) => ({
+    data: { first_card: Number(isFirstOrder(call.store, needUser(call))) },
+  }),
+
+  'promotioncoupon/creditdouble': (call) => ({ data: doubleCoupon(call, needUser(call)) ?? null }),
+
+  'brand/commentlist': () => ({
+    is_success: true,
+    data: reviews.map(({ username, ...review }) => ({
+      ...review,
+      avatar: `/api/avatar/show.php?username=${username}`,
+    })),
+  }),
+}
+
+/** A brand whose channel pays cash at a price of its own, in yuan per kilogram. */
+export function brandCampaign(channel: string) {
+  return channel === 'brand' ? { type: 'fufei', equity_xj_price: 1.2 } : undefined
+}
+
+/** How many users chose each reward: those before this service, and its own orders. */
+function counts({ store }: Call) {
+  const count = (kind: string, before: number) =>
+    before + orders(store).filter((order) => order.fixed_type === kind).length
+  return {
+    credit: count('fixed_credit', 1_263_418),
+    cash: count('fixed_fufei', 984_207),
+    zhenzhu: count('fixed_crowd', 236_590),
+    animal: count('fixed_animal', 158_304),
+    sell: count('fixed_sell', 87_215),
+    axzl: count('fixed_axzl', 64_872),
+  }
+}
+
+/** The charity projects by the names that the service has for them. */
+function projects(pictureBase: string) {
+  return Object.fromEntries(
+    charities.map(({ project, name, gift, effect, picture }) => [
+      project,
+      { image: `${pictureBase}/${picture}`, title: `${name} 捐${gift}`, subtitle: effect },
+    ]),
+  )
+}
+
+/**
+ * From the second order on a user holds a coupon that doubles the coins of one pickup. It is used
+ * up by the order that it was booked with.
+ */
+export function doubleCoupon(call: Call, user: User) {
+  const itemid = `double-${user.memberid}`
+  const isUsed = ordersOf(call.store, user.username).some(({ coupon }) => coupon === itemid)
+  if (isUsed || isFirstOrder(call.store, user)) return undefined
+  return { itemid, price: 2, totime: `${dayText(new Date(call.now))} 23:59:59` }
+}
+
+const reviews = [
+  {
+    username: 'xiaoman',
+    passport: '小满',
+    weight: '12.4KG',
+    content: '换季清出来三大袋，师傅准时上门，称重很仔细，当天晚上就到账了。',
+  },
+  {
+    username: 'laozhou',
+    passport: '老周',
+    weight: '8.6KG',
+    content: '第一次用手机约，女儿教了一遍就会了。旧棉袄捐出去，心里踏实。',
+  },
+  {
+    username: 'yiyi',
+    passport: '一一妈妈',
+    weight: '21.3KG',
+    content: '孩子长得快，小衣服攒了一堆，换成学费捐给山里的孩子，很有意义！',
+  },
+]

@@ -1,0 +1,41 @@
+import type { Call, Endpoints } from './endpoint'
+import { coinGoods } from '../mall/goods'
+
+/** One advertisement; a tap on it is a navigation command. */
+export interface Advertisement {
+  aid: string
+  /** below the picture base */
+  picture: string
+  /** the command's name and its target */
+  introduce?: string
+  url?: string
+  /** the target of the launch advertisement, which has no `url` */
+  image_url?: string
+  /** the community tab, and the colour of the title bar */
+  note?: string
+  image_alt?: string
+}
+
+export const advertisements: Endpoints = {
+  'ad/list': (call) => ({ data: { ad: fill(call.text('adid'), call) } }),
+  /** the list of one slot alone; without a slot, goods of the mall */
+  'mall/list'(call) {
+    const slot = call.text('adid')
+    return { data: slot ? { ad: fill(slot, call)[slot] } : coinGoods(call) }
+  },
+  'mall/index': (call) => ({ data: fill(call.text('adid'), call) }),
+}
+
+/** The lists of the slots named in a text such as "72,73", by slot. */
+export function fill(names: string, { areas, settings: { pictureBase } }: Call) {
+  const lists = names.split(',').map((slot) => {
+    const found = areas.flatMap(({ advertisements: slots = {} }) => slots[slot] ?? [])
+    return [slot, found.map((one) => describe(one, pictureBase))] as const
+  })
+  return Object.fromEntries(lists.filter(([, found]) => found.length))
+}
+
+function describe({ picture, ...advertisement }: Advertisement, pictureBase: string) {
+  const command = { introduce: '', url: '', note: '', image_alt: '', ...advertisement }
+  return { ...command, image_src: `${pictureBase}/${picture}` }
+}

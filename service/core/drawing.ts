@@ -1,0 +1,26 @@
+/**
+ * How the operator's pictures are drawn. A `subject` is a coloured illustration, named as at
+ * https://icon-sets.iconify.design/fluent-emoji-flat; `words` stand in the picture as they are.
+ */
+export interface Drawing {
+  /**
+   * `icon`: the subject alone; `title`: the words alone, as a heading; `button`: white words on a
+   * rounded ground; `tile`: the subject on a soft
+   * ground, as for goods and articles; `banner`: words and subject side by side
+   */
+  kind: 'icon' | 'title' | 'button' | 'tile' | 'banner'
+  subject?: string
+  words?: string
+  /** smaller words below the others */
+  more?: string
+  /** the colour of the ground, or of a title's words */
+  colour?: string
+  /** width and height; a banner is 700 × 280 and a tile 400 × 400 when not given */
+  size?: [number, number]
+}
+
+/**
+ * By the picture's path below the picture base; a key that ends with "*" stands for all that begin
+ * so. A text is the picture itself, as SVG.
+ */
+export type Drawings = Record<string, Drawing | string>

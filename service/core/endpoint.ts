@@ -1,0 +1,45 @@
+import type { Settings } from '../../rules/settings'
+import type { Area } from '../area'
+import type { Store } from './store'
+
+/** One request to the service. */
+export interface Call {
+  /** the value of a field, or the empty text */
+  text: (name: string) => string
+  /** the value of a field without which the service can't answer */
+  need: (name: string) => string
+  store: Store
+  settings: Settings
+  /** all that the service can do */
+  areas: Area[]
+  /** the moment of the request, in milliseconds since 1970 */
+  now: number
+}
+
+/** What an endpoint answers: its payload in `data`; a few put fields beside it. */
+export interface Reply {
+  data?: unknown
+  message?: string
+  /** a drawing, as SVG, that is the whole answer */
+  picture?: string
+  [field: string]: unknown
+}
+
+export interface Endpoint {
+  answer: (call: Call) => Reply
+  /** `sign` carries a proof that the endpoint checks itself */
+  hasOwnProof?: boolean
+}
+
+/** An area's endpoints by "php/action"; those without an action end with the slash. */
+export type Endpoints = Record<string, Endpoint | Endpoint['answer']>
+
+/** A refusal with a message for the user. It undoes what the request had changed. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly code?: number,
+  ) {
+    super(message)
+  }
+}

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { createService } from '../app'
+
+test("calls reach the operator's service as the app sent them, and a lost one is told", async () => {
+  const service = createService(readSettings({ API_BASE: 'https://operator.test' }))
+  const fetch = vi.fn(
+    async (_url: string, _request: RequestInit) => new Response('{"isSucess":true}'),
+  )
+  vi.stubGlobal('fetch', fetch)
+  const path = '/api/app/brand.php?&extra=a%20b%2B%E9%B9%AD'
+  const headers = {
+    'Content-Type': 'application/x-www-form-urlencoded',
+    EnvConnection: 'test',
+    Cookie: 'own',
+  }
+  const ask = async () =>
+    (await service.request(path, { method: 'POST', headers, body: 'a=%2B' })).json()
+
+  expect(await ask()).toEqual({ isSucess: true })
+  const [address, sent] = fetch.mock.lastCall!
+  expect(address).toBe(`https://operator.test${path}`)
+  expect(Object.fromEntries(sent.headers as Headers)).toEqual({
+    'content-type': 'application/x-www-form-urlencoded',
+    envconnection: 'test',
+  })
+  expect(Buffer.from(sent.body as ArrayBuffer).toString()).toBe('a=%2B')
+
+  fetch.mockRejectedValue(new TypeError('fetch failed'))
+  expect(await ask()).toMatchObject({ isSucess: false, message: '服务暂时不可用，请稍后再试' })
+})

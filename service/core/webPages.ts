@@ -1,0 +1,35 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+const folder = fileURLToPath(new URL('../web', import.meta.url))
+
+/** A web page of the operator's: its text lies in web/, beginning with its heading. */
+export function readWebPage(path: string): { text: string; isFound: boolean } {
+  const file = `${folder}${path.replace(/\.html$/, '')}.html`
+  const isFound = /^[\w/.-]+$/.test(path) && !path.includes('..') && existsSync(file)
+  const content = isFound
+    ? readFileSync(file, 'utf8')
+    : '<h1>页面不存在</h1><p>您要看的页面已经搬走或下线了。</p>'
+  const title = /<h1>(.*?)<\/h1>/.exec(content)?.[1] ?? ''
+  return { text: dress(title, content), isFound }
+}
+
+function dress(title: string, content: string): string {
+  return `<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${title}</title>
+<style>
+  body { margin: 0; padding: 20px 20px 48px; background: #fff; color: #2b2625;
+    font: 15px/1.8 system-ui, 'PingFang SC', 'Noto Sans CJK SC', sans-serif; }
+  h1 { margin: 4px 0 16px; font-size: 21px; line-height: 1.4; }
+  h2 { margin: 28px 0 8px; font-size: 17px; }
+  p, ul, ol { margin: 0 0 12px; }
+  ul, ol { padding-left: 20px; }
+  li { margin-bottom: 4px; }
+  small { color: #76696a; }
+</style>
+${content}
+</html>`
+}

@@ -1,0 +1,161 @@
+import { dayText } from '../../rules/dates'
+import { orderStatus } from '../../rules/orders'
+import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
+import { fill } from '../core/advertisements'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { runningPeriod } from '../rewards/lottery'
+import { describeWhole } from '../records/orderRecords'
+import { type Order, ordersOf, statusOf } from '../ledger/orders'
+import { content } from '../core/store'
+import { needUser, type User } from '../ledger/users'
+
+/** Whether the app is drawn in grey, and whether iPhones offer the login by WeChat and Alipay. */
+const appSwitches = content('appSwitches', () => ({ gray: 0, iosentryswitch: '1' }))
+
+export const homeTab: Endpoints = {
+  'credit/setting'({ store }) {
+    const { gray } = appSwitches(store)
+    const data = { ...rewardSettings, gray, weight_setting: weightSettings, renew_setting: '' }
+    return { data }
+  },
+  'gonggao/': ({ store }) => ({
+    iosentryswitch: appSwitches(store).iosentryswitch,
+    common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
+  }),
+  'brand/brandlist'(call) {
+    const welfaredata = newBenefits(needUser(call))
+    return { welfarecounts: welfaredata.num, welfaredata }
+  },
+
+  'home/step1'(call) {
+    const { '71': popUp, ...ad } = fill(call.text('adids'), call)
+    const actlist = runningPeriod(call)
+    return { data: { actlist, ad: isNewcomer(call) ? { ...ad, 71: popUp } : ad, has_zhenzhu: 12 } }
+  },
+  'home/step2'(call) {
+    const message = '换季回收开始啦！外套、毛衣、棉被都可以寄，满5公斤免费上门，当天预约次日取件。'
+    const user = asking(call)
+    const brandlist = user && {
+      brandorder: todaysPickup(user, call),
+      welfaredata: newBenefits(user),
+    }
+    return { data: { gonggao: { gonggao: 'true', message }, brandlist: brandlist ?? {} } }
+  },
+  'home/app_setting'({ text, settings: { pictureBase } }) {
+    const dress = text('channel') === 'newyear' ? newYearDress(pictureBase) : {}
+    return { code: 200, data: { ...describeSettings(pictureBase), ...dress } }
+  },
+
+  'sell/last_progress': ({ settings, now }) => ({
+    data: {
+      updated_at: dayText(new Date(now - 26 * 3_600_000)),
+      actid: 8,
+      thumb: [`${settings.pictureBase}/book/progress.png`],
+      title: '第8期的326本绘本已送到云南怒江的三所小学，孩子们有了自己的图书角',
+    },
+  }),
+
+  /** A puzzle waits on the day of a pickup's arrival. */
+  'promotionnft/nftinfo': (call) => ({
+    data: { has_complex: Number(hasPuzzle(needUser(call), call)) },
+  }),
+
+  'promotioncoupon/get'(call) {
+    const user = needUser(call)
+    const claimed = claimedCoupons(call.store)
+    const claim = `${user.username} ${call.need('cid')}`
+    if (claimed.includes(claim)) throw new Refusal('您已经领过这张券了')
+    claimed.push(claim)
+    user.benefits++
+    return { message: '领取成功' }
+  },
+
+  // counted by the operator; here it is enough to take them
+  'recorddau/': () => ({}),
+  'point/point': () => ({}),
+  'ad/click': () => ({}),
+  'pushback/unibind': () => ({}),
+}
+
+/** Who has claimed which coupon: "USERNAME COUPON". */
+const claimedCoupons = content<string[]>('claimedCoupons', () => [])
+
+const asking = (call: Call) => (call.text('username') ? needUser(call) : undefined)
+
+const newBenefits = ({ benefits }: User) => ({ num: benefits, clickstatus: '0' })
+
+function hasPuzzle({ username }: User, call: Call): boolean {
+  const hasArrived = (order: Order) =>
+    call.now - order.bookedAt < 86_400_000 && statusOf(order, call) === orderStatus.signed
+  return ordersOf(call.store, username).some(hasArrived)
+}
+
+/**
+ * Whoever has registered today and not taken the welcome coupon yet. A puzzle goes first: only one
+ * thing pops up at a time.
+ */
+function isNewcomer(call: Call): boolean {
+  const user = asking(call)
+  if (!user || call.now / 1000 - user.regtime > 86_400 || hasPuzzle(user, call)) return false
+  return !claimedCoupons(call.store).includes(`${user.username} newcomer`)
+}
+
+/** The pickup for which a courier comes today; of several the one whose courier is on the way. */
+function todaysPickup({ username }: User, call: Call) {
+  const today = dayText(new Date(call.now))
+  const todays = ordersOf(call.store, username).filter(({ exdate }) => exdate === today)
+  const at = (status: number) => todays.find((one) => statusOf(one, call) === status)
+  const order = at(orderStatus.collecting) ?? at(orderStatus.accepted)
+  if (!order) return undefined
+  const { district, address, brandtime, brandendtime } = order
+  const { deliverycompany, express_info = [] } = describeWhole(order, call)
+  // the company's number and the courier's own
+  const expresstel = express_info[0]?.express_tel?.split('或').at(-1)
+  return { address: district + address, brandtime, brandendtime, deliverycompany, expresstel }
+}
+
+function describeSettings(pictureBase: string) {
+  const tile = (aid: string, picture: string, url: string) => ({
+    aid,
+    thumb: `${pictureBase}/${picture}`,
+    introduce: 'navt',
+    url,
+    note: '',
+    image_alt: '',
+  })
+  return {
+    app_top_setting: { url: '' },
+    app_top_icon_setting: {},
+    across_thumb_setting: [
+      tile('2011', 'home/season.png', '/pages/huanqianYuyue/huanqianYuyue'),
+      tile('2012', 'home/books.png', '/pages/bookyuyue/bookyuyue'),
+      tile('2013', 'home/phones.png', '/pages/mobileyuyue/mobileyuyue'),
+    ],
+    vertical_thumb_setting: [
+      tile('2021', 'home/signIn.png', '/pages/qiandao/qiandao'),
+      tile('2022', 'home/mall.png', '/pages/mall/mall'),
+    ],
+    stray_animal_id: 36,
+    sell_title: '第9期：给山里孩子的新绘本',
+    nft: { thumb: `${pictureBase}/home/puzzle.png` },
+  }
+}
+
+/** The top of the home tab for those whom the New Year's campaign brings. */
+function newYearDress(pictureBase: string) {
+  const picture = (name: string) => [{ url: `${pictureBase}/home/newYear/${name}.png` }]
+  return {
+    app_top_setting: {
+      atmosphere_up_thumb: picture('header'),
+      atmosphere_down_thumb: picture('banner'),
+      dynamic_effect_thumb: picture('button'),
+      url: '/pages/huanqianYuyue/huanqianYuyue',
+    },
+    app_top_icon_setting: {
+      icon1: picture('cash'),
+      icon2: picture('coins'),
+      icon3: picture('charity'),
+      icon4: picture('gifts'),
+    },
+  }
+}

@@ -1,0 +1,63 @@
+import { cashPrice, isApplianceShipped, isPaidOnSigning } from '../../rules/orderRecord'
+import { rewardSettings } from '../../rules/rewardSettings'
+import type { Order } from './orders'
+
+/** What an order earns once it is weighed. */
+export interface Earnings {
+  coins: number
+  yuan: number
+  /** what a good cause gets: coins, or grams of pet food */
+  gift: number
+  /** grams of Ant Forest energy */
+  energy: number
+}
+
+/** The courier weighs an order within the band that was booked; a book has about 400 grams. */
+export function weighed({ id, weight }: Order): number {
+  const [low = 0, high = low * 1.5] = (weight.match(/\d+/g) ?? []).map(Number)
+  const kilograms = low + ((high - low) * Number(id.slice(-2))) / 100
+  return Math.round(kilograms * (weight.includes('本') ? 4 : 10)) / 10
+}
+
+const firstOrderCoins = 200
+/** grams of pet food for a kilogram of clothes */
+export const foodPerKilogram = 25
+
+export function earningsOf(order: Order): Earnings {
+  const { type, channel, fixed_type: kind, prices, hasEnergy } = order
+  const nothing = { coins: 0, yuan: 0, gift: 0, energy: 0 }
+  if (type === 'appliances') {
+    return { ...nothing, yuan: isApplianceShipped(channel) ? Number(order.weight) : 0 }
+  }
+  const weight = weighed(order)
+  const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
+  const earned = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
+  // an order without a kind earns coins too
+  if (!kind || kind === 'fixed_credit') {
+    const more = kind && order.isFirst ? firstOrderCoins : 0
+    earned.coins = Math.round(weight * coinPrice(order)) + more
+  }
+  if (kind === 'fixed_fufei') {
+    earned.yuan = roundSum(weight * cashPrice({ equity_xj_price: prices.price, ...order.more }))
+  }
+  if (kind === 'fixed_animal') earned.gift = Math.round(weight * foodPerKilogram)
+  if (['fixed_crowd', 'fixed_sell', 'fixed_axzl'].includes(kind)) {
+    earned.gift = Math.round(weight * prices.heart)
+  }
+  return earned
+}
+
+/** Coins for a kilogram, with the coupon that doubles them. */
+export function coinPrice({ coupon, prices }: Order): number {
+  return prices.lnb * (coupon ? 2 : 1)
+}
+
+/** Whether it is paid out once it is signed for, and not in transit already. */
+export function paysOnSigning({ type, fixed_type, more }: Order): boolean {
+  return isPaidOnSigning({ type, ...more }, fixed_type === 'fixed_credit' ? 'coins' : 'cash')
+}
+
+/** A sum without a floating-point tail. */
+export function roundSum(amount: number): number {
+  return Math.round(amount * 100) / 100
+}

@@ -1,0 +1,169 @@
+import { randomInt } from 'node:crypto'
+import { minuteText } from '../../rules/dates'
+import type { OrderDetail } from '../../rules/orderRecord'
+import { orderStatus, type OrderStatus, type RewardKind } from '../../rules/orders'
+import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './earnings'
+import { type Call, Refusal } from '../core/endpoint'
+import { rareOrders } from './rareOrders'
+import { sampleOrders } from './sampleOrders'
+import { content, type Store } from '../core/store'
+import { giveCoins, type User, users } from './users'
+
+/** A pickup order as the service keeps it. What the app shows of it is worked out when it is read. */
+export interface Order {
+  id: string
+  username: string
+  /** in milliseconds since 1970 */
+  bookedAt: number
+  /** set when the user cancels the order, or deletes it after that */
+  status?: typeof orderStatus.cancelled | typeof orderStatus.deleted
+  endedAt?: number
+  /** a sample order stands still: where, as a number of steps after its booking */
+  standsAt?: number
+  type: 'clothes' | 'book' | 'appliances'
+  appkey: string
+  channel: string
+  /** the band chosen at booking; the estimated price of an appliance */
+  weight: string
+  truename: string
+  mobile: string
+  province: string
+  city: string
+  district: string
+  address: string
+  /** the pickup's day ("2026-12-24") and window ("08:00" to "10:00"; both may be empty) */
+  exdate: string
+  brandtime: string
+  brandendtime: string
+  brandnote: string
+  fixed_type: RewardKind | ''
+  fixed_content: string
+  gongyi_heart_to_credit: string
+  /** regional prices per kilogram, frozen at booking: coins, yuan, hearts */
+  prices: { lnb: number; price: number; heart: number }
+  /** the double-coin coupon that counts for this order, or the empty text */
+  coupon: string
+  /** whether it was its user's first order, and whether it earns Ant Forest energy */
+  isFirst: boolean
+  hasEnergy: boolean
+  /** what it has earned; missing until that is paid out */
+  earned?: Earnings
+  /** how the user rated it, and whether the coins for that were collected */
+  rating?: { level: string; tags: string; comment: string; isRewarded?: boolean }
+  isShared?: boolean
+  /** whether the puzzle piece that it earned was announced */
+  isPieceShown?: boolean
+  /** how many parcels it makes, when more than one */
+  parcels?: number
+  /** what only a few orders have, as their record tells it */
+  more?: Partial<OrderDetail>
+  /** where the new thing of an old-for-new order goes, unless to the pickup's address */
+  giftAddress?: { name: string; mobile: string; address: string }
+}
+
+const samples = (now: number) => [...sampleOrders(now), ...rareOrders(now)]
+
+export const orders = content<Order[]>('orders', () =>
+  samples(Date.now()).map((order) => {
+    const isPaid = order.standsAt! >= (paysOnSigning(order) ? signedAfter : transitAfter)
+    return isPaid ? { ...order, earned: earningsOf(order) } : order
+  }),
+)
+
+/** Keeps a new order and gives it a number that nobody can guess. */
+export function placeOrder(
+  store: Store,
+  order: Omit<Order, 'id' | 'isFirst' | 'hasEnergy'>,
+): Order {
+  const id = `${randomInt(1e7, 1e8)}${randomInt(1e7, 1e8)}`
+  const user = ownerOf(store, order)
+  const isFirst = user !== undefined && isFirstOrder(store, user)
+  const placed = { id, ...order, isFirst, hasEnergy: Boolean(user?.energy) }
+  orders(store).push(placed)
+  return placed
+}
+
+/** Whether the user's next order is the first one. */
+export function isFirstOrder(store: Store, { username, userweight }: User): boolean {
+  return !userweight && !ordersOf(store, username).length
+}
+
+/** A user's orders but those that were cancelled. */
+export function ordersOf(store: Store, username: string): Order[] {
+  return orders(store).filter((order) => order.username === username && !order.status)
+}
+
+export function needOrder({ store }: Call, id: string, user?: User): Order {
+  const order = orders(store).find((one) => one.id === id)
+  if (!order || (user && order.username !== user.username)) throw new Refusal('订单不存在')
+  return order
+}
+
+const transitAfter = 7
+const signedAfter = 8
+
+/** An order stays booked for five steps, since it can only be changed then. */
+const road: [status: OrderStatus, after: number][] = [
+  [orderStatus.booked, 0],
+  [orderStatus.accepted, 5],
+  [orderStatus.collecting, 6],
+  [orderStatus.pickedUp, transitAfter],
+  [orderStatus.inTransit, transitAfter],
+  [orderStatus.signed, signedAfter],
+]
+
+/** Sample orders took their steps so fast, in milliseconds. */
+const samplePace = 4 * 3_600_000
+
+/** The steps that an order has gone so far, the latest first. */
+export function stepsOf(order: Order, { settings, now }: Pick<Call, 'settings' | 'now'>) {
+  const { bookedAt, standsAt, status, endedAt = now } = order
+  const pace = standsAt === undefined ? Number(settings.orderStepSeconds) * 1000 : samplePace
+  const gone = standsAt ?? (endedAt - bookedAt) / pace
+  const steps = road
+    .filter(([, after]) => after <= gone)
+    .map(([step, after]) => ({ status: step, at: bookedAt + after * pace }))
+  return (status ? [...steps, { status, at: endedAt }] : steps).toReversed()
+}
+
+export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): OrderStatus {
+  return stepsOf(order, call)[0].status
+}
+
+/** Pays out whatever is due by now, each order once. It runs before anything is read. */
+export function settleOrders({ store, settings, now }: Call): void {
+  renewSamples(orders(store), now)
+  for (const order of orders(store)) {
+    if (order.earned || order.status) continue
+    const status = statusOf(order, { settings, now })
+    const isDue =
+      status === orderStatus.signed || (status === orderStatus.inTransit && !paysOnSigning(order))
+    const user = isDue && ownerOf(store, order)
+    if (!user) continue
+    order.earned = earningsOf(order)
+    giveCoins(user, order.earned.coins)
+    user.money = roundSum(user.money + order.earned.yuan)
+    if (order.type === 'appliances') continue
+    user.userweight = roundSum(user.userweight + weighed(order))
+    user.growths += Math.round(weighed(order) * growthPerKilogram)
+  }
+}
+
+const growthPerKilogram = 5
+
+/** Sample orders that are under way stay so: when the courier should have come, it starts again. */
+function renewSamples(kept: Order[], now: number): void {
+  const comesUntil = ({ exdate, brandendtime }: Order) => `${exdate} ${brandendtime}`
+  for (const sample of samples(now)) {
+    const order = kept.find(({ id }) => id === sample.id)
+    if (!order || order.status || order.standsAt === signedAfter) continue
+    const end = comesUntil(order)
+    if (end >= comesUntil(sample) || end >= minuteText(now)) continue
+    const { bookedAt, exdate, brandtime, brandendtime } = sample
+    Object.assign(order, { bookedAt, exdate, brandtime, brandendtime })
+  }
+}
+
+function ownerOf(store: Store, { username }: Pick<Order, 'username'>): User | undefined {
+  return users(store).find((user) => user.username === username)
+}

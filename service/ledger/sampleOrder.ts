@@ -1,0 +1,38 @@
+import { dayText } from '../../rules/dates'
+import { readSettings } from '../../rules/settings'
+import type { Order } from './orders'
+
+const hour = 3_600_000
+
+/** Gives the function that makes an order booked so many hours ago, which stands at a step after its booking. */
+export function sampleOrder(now: number) {
+  const { appKey } = readSettings(process.env)
+  return (id: string, hours: number, standsAt: number, rest: Partial<Order>): Order => ({
+    id,
+    username: 'luniao',
+    bookedAt: now - hours * hour,
+    standsAt,
+    type: 'clothes',
+    appkey: appKey,
+    channel: 'self',
+    weight: '5-10KG',
+    truename: '陈小鹭',
+    mobile: '13800000001',
+    province: '上海市',
+    city: '上海市',
+    district: '徐汇区',
+    address: '漕溪北路398弄12号1602室',
+    exdate: dayText(new Date(now + (24 - hours) * hour)),
+    brandtime: '10:00',
+    brandendtime: '12:00',
+    brandnote: '',
+    fixed_type: 'fixed_credit',
+    fixed_content: '',
+    gongyi_heart_to_credit: '0',
+    prices: { lnb: 12, price: 0.6, heart: 4 },
+    coupon: '',
+    isFirst: false,
+    hasEnergy: false,
+    ...rest,
+  })
+}

@@ -1,0 +1,149 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import { loginExpired } from '../../rules/account'
+import { type Call, Refusal } from '../core/endpoint'
+import { rareUser } from './rareOrders'
+import { content } from '../core/store'
+
+export interface User {
+  username: string
+  /** the nickname */
+  passport: string
+  /** salt and hash; empty until a password is set */
+  password: string
+  /** one for each phone that is logged in, the newest first */
+  tokens: string[]
+  /** coins now, and ever earned */
+  credit: number
+  credittop: number
+  /** reward money in yuan */
+  money: number
+  heart: number
+  /** kilograms collected so far */
+  userweight: number
+  /** what the member level rests on */
+  growths: number
+  /** registered when, in seconds since 1970 */
+  regtime: number
+  /** whether pickups earn Ant Forest energy, and for whom; only `alipayid` can log in */
+  energy: boolean
+  energyAlipay: string
+  mobile: string
+  groupid: string
+  alipayid: string
+  wxopenid: string
+  memberid: string
+  /** prop cards, and benefit cards with coupons */
+  propCards: number
+  benefits: number
+  /** such as "1990-05-20", or the empty text */
+  birthday: string
+  /** the last year whose birthday gift was claimed */
+  birthdayGiftYear: number
+  partner: '' | 'active' | 'barred'
+  /** the member level that the user was told of last */
+  knownLevel: number
+}
+
+/** The account that a first start brings, which the README names, and one whose pickups are rare ones. */
+export const users = content<User[]>('users', () => [
+  {
+    ...newUser(Date.parse('2025-03-12')),
+    username: 'luniao',
+    passport: '小鹭',
+    password: hashPassword('luniao123'),
+    mobile: '13800000001',
+    credit: 1280,
+    credittop: 2460,
+    money: 36.5,
+    heart: 18,
+    userweight: 64,
+    growths: 620,
+    propCards: 4,
+    benefits: 3,
+    birthday: '1992-09-16',
+    partner: 'active',
+    knownLevel: 3,
+  },
+  {
+    ...newUser(Date.parse('2025-11-02')),
+    username: rareUser,
+    passport: '青叶',
+    mobile: '13800000106',
+    userweight: 113.8,
+  },
+])
+
+export function newUser(now: number): User {
+  const id = randomBytes(4).toString('hex')
+  return {
+    username: `qln_${id}`,
+    passport: `鹭友${id.slice(0, 4)}`,
+    password: '',
+    tokens: [randomToken()],
+    credit: 0,
+    credittop: 0,
+    money: 0,
+    heart: 0,
+    userweight: 0,
+    growths: 0,
+    regtime: Math.floor(now / 1000),
+    energy: false,
+    energyAlipay: '',
+    mobile: '',
+    groupid: '6',
+    alipayid: '',
+    wxopenid: '',
+    memberid: randomBytes(6).toString('hex'),
+    propCards: 0,
+    benefits: 0,
+    birthday: '',
+    birthdayGiftYear: 0,
+    partner: '',
+    knownLevel: 1,
+  }
+}
+
+const randomToken = () => randomBytes(16).toString('hex')
+
+/** Who asks: by the token where one is sent, else by the user name. The mall has its own names for both. */
+export function needUser({ text, store }: Call): User {
+  const auth = text('auth') || text('token')
+  const username = text('username') || text('buyer')
+  const user = users(store).find((one) =>
+    auth ? one.tokens.includes(auth) : one.username === username,
+  )
+  if (!user) throw new Refusal(loginExpired)
+  return user
+}
+
+/** Coins that a user has earned. */
+export function giveCoins(user: User, coins: number): void {
+  user.credit += coins
+  user.credittop += coins
+}
+
+/** Who asks for what only the owner of an account may do: a user name isn't enough. */
+export function needOwner(call: Call): User {
+  if (!call.text('auth')) throw new Refusal(loginExpired)
+  return needUser(call)
+}
+
+/** Lets one more phone in; of very many the oldest has to log in again. */
+export function newToken(user: User): string {
+  user.tokens = [randomToken(), ...user.tokens.slice(0, 9)]
+  return user.tokens[0]
+}
+
+export function alipayOf({ alipayid, energyAlipay }: User): string {
+  return alipayid || energyAlipay
+}
+
+export function hashPassword(password: string): string {
+  const salt = randomBytes(16).toString('hex')
+  return `${salt} ${scryptSync(password, salt, 32).toString('hex')}`
+}
+
+export function isPassword(password: string, stored: string): boolean {
+  const [salt, hash] = stored.split(' ')
+  return Boolean(hash) && timingSafeEqual(scryptSync(password, salt, 32), Buffer.from(hash, 'hex'))
+}

@@ -1,0 +1,167 @@
+import { timeText } from '../../rules/dates'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { sampleMallOrders } from './sampleOrders'
+import { content, type Store } from '../core/store'
+import { needUser, type User, users } from '../ledger/users'
+
+/** One line of an order in the mall; the lines bought together share the order's number. */
+export interface MallOrder {
+  itemid: string
+  /** the order's number */
+  gid: string
+  buyer: string
+  /** when it was ordered, as people read it */
+  addtime: string
+  status: keyof typeof statusTexts
+  mallid: string
+  title: string
+  /** below the picture base, like the picture of the chosen variant */
+  thumb: string
+  sku_thumb?: string
+  /** "3": the goods come in variants; `note` is the chosen one */
+  mode: '0' | '3'
+  note: string
+  number: number
+  /** 501: a top-up of a phone number */
+  catid: string
+  recharge_mobile?: string
+  /** "1": paid in coins alone */
+  paytype: string
+  /** coins, yuan and the postage in yuan */
+  price: number
+  integral: number
+  fee: number
+  /** "3": the goods are still on sale */
+  mall_status: string
+  group?: Group
+}
+
+/** People who buy together. */
+interface Group {
+  id: string
+  promotion: string
+  size: number
+  members: string[]
+  /** in milliseconds since 1970; a sample group always has a day and a bit left */
+  endsAt?: number
+}
+
+/** The newest order comes first. */
+const lines = content<MallOrder[]>('mallOrders', sampleMallOrders)
+
+const statusTexts = {
+  '0': '未支付',
+  '2': '待发货',
+  '3': '待收货',
+  '4': '已完成',
+  '8': '买家关闭',
+  '10': '待分享',
+}
+
+const hour = 3_600_000
+const pageSize = 20
+const groupIsOver = '抱歉，该拼团已结束。'
+
+/** How many goods a user has got there so far. */
+export function countGoods({ username }: User, store: Store): number {
+  const paid = lines(store).filter(
+    ({ buyer, status }) => buyer === username && ['2', '3', '4'].includes(status),
+  )
+  return paid.reduce((sum, { number }) => sum + number, 0)
+}
+
+export const orders: Endpoints = {
+  'mall/orderlist'(call) {
+    const { username } = needUser(call)
+    const wanted = call.text('status')
+    const start = (Math.max(1, Number(call.text('page'))) - 1) * pageSize
+    const data = lines(call.store)
+      .filter(({ buyer, status }) => buyer === username && isWanted(status, wanted))
+      .slice(start, start + pageSize)
+      .map((line) => describe(line, call))
+    return { data }
+  },
+
+  /** Closes an unpaid order with all its lines. */
+  'mall/delorder'(call) {
+    const { username } = needUser(call)
+    const itemid = call.need('itemid')
+    const line = lines(call.store).find((one) => one.itemid === itemid && one.buyer === username)
+    if (!line) throw new Refusal('订单不存在')
+    if (line.status !== '0') throw new Refusal('只有未支付的订单可以关闭')
+    for (const one of linesOf(call.store, line.gid)) one.status = '8'
+    return { message: '订单已关闭' }
+  },
+}
+
+type Moment = Pick<Call, 'store' | 'now'>
+
+/** Refuses an order that can't be paid any more; whatever is no order of the mall may be paid. */
+export function checkPayable({ store, now }: Moment, gid: string): void {
+  for (const { status, group } of linesOf(store, gid)) {
+    if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
+    if (group && endOf(group, now) <= now) throw new Refusal(groupIsOver)
+  }
+}
+
+/** Marks an order paid after so many yuan have come for it, and takes its coins. */
+export function markPaid(call: Moment, gid: string, yuan: number): void {
+  checkPayable(call, gid)
+  const order = linesOf(call.store, gid)
+  const due = order.reduce((sum, { integral, fee }) => sum + integral + fee, 0)
+  if (yuan < Math.round(due * 100) / 100) throw new Refusal('还没有收到这笔订单的付款')
+  const buyer = users(call.store).find(({ username }) => username === order[0]?.buyer)
+  if (!buyer) return
+  const coins = coinsOf(call.store, gid)
+  if (buyer.credit < coins) throw new Refusal('鹭鸟币余额不足！')
+  buyer.credit -= coins
+  for (const line of order) line.status = line.group ? '10' : '2'
+}
+
+/** What a user has paid for and not received yet. */
+export function openMallOrders(store: Store, username: string): MallOrder[] {
+  return lines(store).filter(
+    ({ buyer, status }) => buyer === username && ['2', '3', '10'].includes(status),
+  )
+}
+
+function linesOf(store: Store, gid: string): MallOrder[] {
+  return lines(store).filter((line) => line.gid === gid)
+}
+
+function coinsOf(store: Store, gid: string): number {
+  return linesOf(store, gid).reduce((sum, { price }) => sum + price, 0)
+}
+
+/** An empty filter asks for all. */
+function isWanted(status: string, filter: string): boolean {
+  return !filter || filter.split(',').includes(status)
+}
+
+function endOf({ endsAt }: Group, now: number): number {
+  return endsAt ?? now + 26.5 * hour
+}
+
+function describe({ group, ...line }: MallOrder, { store, settings, now }: Call) {
+  const picture = (path: string) => `${settings.pictureBase}/${path}`
+  return {
+    ...line,
+    thumb: picture(line.thumb),
+    sku_thumb: line.sku_thumb && picture(line.sku_thumb),
+    status_text: statusTexts[line.status],
+    integral: line.integral.toFixed(2),
+    fee: line.fee.toFixed(2),
+    /** coins for the whole order */
+    amount: coinsOf(store, line.gid),
+    key: '',
+    ...(group && {
+      promotion_type: 'promotion_collage',
+      promotion_id: group.promotion,
+      collage_id: group.id,
+      collage_c_end: timeText(endOf(group, now)),
+      collage_p_num: group.size,
+      collage_users: group.members,
+      collage_remain_join_num: group.size - group.members.length,
+    }),
+  }
+}

@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { levels } from './levels'
+
+export const membership: Area = { endpoints: levels }

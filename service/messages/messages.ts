@@ -1,0 +1,83 @@
+import { minuteText } from '../../rules/dates'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { sampleMessages, welcome } from './samples'
+import { content } from '../core/store'
+import { needUser } from '../ledger/users'
+
+/** What the service tells one user. */
+export interface Message {
+  itemid: string
+  /** 1 system, 2 activity, 3 order, 4 interaction */
+  type: '1' | '2' | '3' | '4'
+  /** in milliseconds since 1970 */
+  sentAt: number
+  isRead: boolean
+  /** HTML */
+  content: string
+  /** with a title it has a page of its own, else its content stands in the list */
+  title?: string
+  subhead?: string
+  /** below the picture base */
+  thumb?: string
+  /** of activity messages: a page of the app, also in the forms of earlier versions */
+  app_url?: string
+}
+
+/** By user name, the newest first. */
+const boxes = content<Record<string, Message[]>>('messages', () => ({}))
+
+/** The messages of whoever asks; a new user finds a welcome there. */
+function messages(call: Call): Message[] {
+  const { username } = needUser(call)
+  const box = boxes(call.store)
+  return (box[username] ??= username === 'luniao' ? sampleMessages(call.now) : welcome(call.now))
+}
+
+const pageSize = 10
+
+export const messageCentre: Endpoints = {
+  'internalmessage/news'(call) {
+    const unread = messages(call).filter(({ isRead }) => !isRead)
+    const news_count: Record<string, number> = { 1: 0, 2: 0, 3: 0, 4: 0 }
+    for (const { type } of unread) news_count[type]++
+    return { data: { news_all_count: unread.length, news_count } }
+  },
+
+  /** Whoever opens the list of one type has read what stands there. */
+  'internalmessage/list'(call) {
+    const type = call.text('type')
+    const start = (Math.max(1, Number(call.text('page'))) - 1) * pageSize
+    const found = messages(call)
+      .filter((message) => !type || message.type === type)
+      .slice(start, start + pageSize)
+    if (type) for (const message of found) message.isRead = true
+    return { data: found.map((message) => describe(message, call)) }
+  },
+
+  'internalmessage/show'(call) {
+    const message = messages(call).find(({ itemid }) => itemid === call.need('itemid'))
+    if (!message) throw new Refusal('这条消息已经不在了')
+    message.isRead = true
+    return { data: describe(message, call) }
+  },
+
+  'internalmessage/clear'(call) {
+    for (const message of messages(call)) message.isRead = true
+    return {}
+  },
+}
+
+function describe(message: Message, { settings }: Call) {
+  const { itemid, type, content: text, title = '', subhead = '', thumb, app_url = '' } = message
+  return {
+    itemid,
+    type,
+    is_system: title ? '0' : '1',
+    created_at: minuteText(message.sentAt),
+    title,
+    subhead,
+    thumb: thumb ? `${settings.pictureBase}/${thumb}` : '',
+    content: text,
+    app_url,
+  }
+}

@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { lottery } from './lottery'
+
+export const rewards: Area = { endpoints: lottery }

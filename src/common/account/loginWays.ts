@@ -1,0 +1,48 @@
+import type { LoginAnswer } from '@rules/account'
+import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
+import { showToast } from '@/platform/dialogs'
+import { removeStorage, setStorage } from '@/platform/storage'
+import { askPart, askService, type Options } from '../askService'
+import { type Parameters, post } from '../request'
+import { globalState } from '../state'
+
+/** Asks the service for a login; a refusal has been shown when nothing comes back. */
+export async function askLogin(
+  parameters: Parameters,
+  options: Options = {},
+): Promise<LoginAnswer | undefined> {
+  return askPart(parameters, { loading: '登录中', ...options })
+}
+
+export async function loginByWeixin(): Promise<LoginAnswer | undefined> {
+  const code = await authorizeWeixin().catch(() => '')
+  if (!code) return undefined
+  const { channel, osName: device } = globalState
+  const login = { php: 'webln', action: 'bind', params: '{}', channel, device }
+  return greet(await askLogin({ ...login, extra: `code=${code}` }, { send: post }))
+}
+
+export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
+  const authcode = await authorizeAlipay()
+  if (!authcode) return undefined
+  const { channel, osName: device } = globalState
+  return greet(await askLogin({ php: 'aliapp', action: 'bind', authcode, channel, device }))
+}
+
+/** Alipay's code for its user, for the authorisation that the service asks for; else the empty text. */
+export async function authorizeAlipay(): Promise<string> {
+  const { appkey } = globalState
+  const request = { php: 'aliapp', action: 'getauthinfostr', appkey, sign_type: 'md5' }
+  const authorization = await askService<{ data: string }>(request)
+  if (!authorization.data) return ''
+  return loginAlipay(authorization.data.data).catch(() => '')
+}
+
+/** Whether a new user may still enter the code of whoever invited them is kept under `is_new`. */
+function greet(answer: LoginAnswer | undefined): LoginAnswer | undefined {
+  if (!answer) return undefined
+  showToast('登录成功!')
+  if (answer.is_new) setStorage('is_new', 1)
+  else removeStorage('is_new')
+  return answer
+}

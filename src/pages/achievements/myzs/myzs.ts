@@ -1,0 +1,217 @@
+import { computed, reactive, toRefs, watch } from 'vue'
+import { myShare } from '@/common/api'
+import { askList, askPart, askService } from '@/common/askService'
+import { askAttainment, noAttainment } from '@/common/achievements/attainment'
+import { loadOnShow } from '@/common/loadOnShow'
+import { askMedals, filled, type MedalGroup, type NewMedals } from '@/common/achievements/medals'
+import { address, type Parameters } from '@/common/request'
+import { asUser, open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { usePagedList } from '@/common/usePagedList'
+import { usePicture } from '@/common/usePicture'
+import { user } from '@/common/user'
+import { emit } from '@/platform/events'
+import { onShow, usePage } from '@/platform/page'
+import { savePicture } from '@/platform/savePicture'
+
+/** A medal that is to be had for goods from the mall, for some days only. */
+export interface MedalActivity {
+  name: string
+  begin: string
+  end: string
+  /** the time left */
+  count_down_day: number | string
+  count_down_hour: number | string
+  thumb1: string
+  /** goods exchanged so far, and how many it takes */
+  user_mall_count: number | string
+  standard: number | string
+  /** kind and id of the medal */
+  mid: string | number
+  lid: string | number
+}
+
+/** A medal that the user could light next; without a picture there is none. */
+export interface MedalTask {
+  thumb1?: string
+  level?: number | string
+  name?: string
+  /** what is still missing */
+  residue?: number | string
+}
+
+/** What goes with the account. */
+const ofNobody = () => ({
+  allAttainment: noAttainment,
+  sortGroup: [] as MedalGroup[],
+  /** newly lit medals, and which of them is on screen */
+  UnlockFlag: false,
+  UnlockData: { count: 0, list: [] } as NewMedals,
+  currentItemId: 0,
+  xshdStatus: 0,
+  xshdData: undefined as MedalActivity | undefined,
+  taskStatus: 0,
+  recycleTask: {} as MedalTask,
+  donateHeartTask: {} as MedalTask,
+  /** practice certificates, in rows of two */
+  sjzslists: [] as string[][],
+  modelUpTask: false,
+  /** whether the poster lies over the page */
+  flag_cj: false,
+})
+
+const shareTitle = '旧衣服不要扔，来青鹭鸟回收，集勋章证书，让爱有迹可循~'
+
+export function useMyzs() {
+  const { query } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+
+  const state = reactive({
+    ...ofNobody(),
+    /** 0 medals, 1 certificates */
+    tab: Number(query.num) ? 1 : 0,
+    /** whether the activity stands in place of the summary */
+    isShowAct: true,
+  })
+  const { once } = useBusy()
+
+  const { app, appkey } = globalState
+  const who = () => ({ username: user.value?.username ?? '', auth: user.value?.token ?? '' })
+  const signed = () => ({ username: who().username, appkey, app, sign_type: 'md5' })
+
+  loadOnShow(askAttainment, (attainment) => (state.allAttainment = attainment))
+  loadOnShow(askMedals, ({ sort = [], newlist }) => {
+    state.sortGroup = sort
+    if (newlist?.list?.length) {
+      Object.assign(state, { UnlockData: newlist, currentItemId: 0, UnlockFlag: true })
+    }
+  })
+  /** certificates in rows of three, and nine on a page */
+  const zslists = usePagedList(getZslist, { pageSize: 3 })
+  onShow(() => void zslists.refresh())
+  loadOnShow(
+    async () => {
+      const request = { php: 'user', action: 'shsj_certificate_list', ...who(), appkey }
+      return user.value && askList<string>(request)
+    },
+    (pictures) => (state.sjzslists = rows(pictures, 2)),
+  )
+  loadOnShow(
+    () =>
+      askMine<{ status: number; exchange: MedalActivity }>({
+        php: 'promotionmedal',
+        action: 'exchange',
+        ...signed(),
+      }),
+    ({ status, exchange }) => Object.assign(state, { xshdStatus: status, xshdData: exchange }),
+  )
+  loadOnShow(
+    () =>
+      askMine<{ status: number; recycle: MedalTask; donate_heart: MedalTask }>({
+        php: 'promotionmedal',
+        action: 'task',
+        ...signed(),
+      }),
+    ({ status, recycle, donate_heart }) =>
+      Object.assign(state, {
+        taskStatus: status,
+        recycleTask: recycle,
+        donateHeartTask: donate_heart,
+      }),
+  )
+
+  watch(
+    () => user.value?.username,
+    () => {
+      Object.assign(state, ofNobody())
+      void zslists.restart()
+    },
+  )
+
+  async function askMine<Data>(parameters: Parameters): Promise<Data | undefined> {
+    return user.value && askPart<Data>(parameters)
+  }
+
+  async function getZslist(page: number): Promise<string[][] | undefined> {
+    if (!user.value) return []
+    const request = { php: 'user', action: 'zhengshulist', ...who(), page, pageSize: 9 }
+    const pictures = await askList<string>(request)
+    return pictures && rows(pictures, 3)
+  }
+
+  function show(group: number, itemid: string | number): void {
+    const values = { navIndex: String(group), navitemid: String(itemid) }
+    asUser(() => open('/pages/myzsDetail/myzsDetail', values))
+  }
+
+  const hasEnough = computed(() => {
+    const { user_mall_count = 0, standard = 0 } = state.xshdData ?? {}
+    return filled(user_mall_count, standard) === 100
+  })
+
+  /** Claims the activity's medal and shows it. */
+  const goGet = once(async () => {
+    const { mid, lid } = state.xshdData!
+    const request = { php: 'promotionmedal', action: 'getmedal', ...signed() }
+    const reply = await askService({ ...request, type: 'exchange', lid })
+    if (!reply.ok) return
+    const isOfKind = (group: MedalGroup) =>
+      group.lists.some((one) => String(one.mid) === String(mid))
+    show(Math.max(0, state.sortGroup.findLastIndex(isOfKind)), lid)
+  })
+
+  function isShowActData(): void {
+    Object.assign(state, { isShowAct: true, tab: 0 })
+  }
+
+  /** The next of the newly lit medals, or the end of them. */
+  function UnlockNext(): void {
+    if (state.currentItemId < state.UnlockData.list.length - 1) state.currentItemId++
+    else state.UnlockFlag = false
+  }
+
+  function goRecycle(): void {
+    state.modelUpTask = false
+    void open('/pages/yuyue/yuyue')
+  }
+
+  /** The home tab shows its charity section. */
+  async function goGy(): Promise<void> {
+    state.modelUpTask = false
+    await open('/pages/index/index')
+    emit('indexScroll', true)
+  }
+
+  /** The service draws the poster for whoever the token names. */
+  const posterAddress = () => {
+    const { username, auth } = who()
+    const values = `auth=${auth}&username=${encodeURIComponent(username)}&app=${app}&merchant_id=1`
+    return `${address('user')}action=shareattainment&${values}`
+  }
+  const poster = usePicture(() => (state.flag_cj ? posterAddress() : ''))
+
+  return {
+    ...toRefs(state),
+    browseId: query.browseId ?? '',
+    zslists,
+    shareAct: poster.address,
+    posterFailed: poster.hasFailed,
+    reloadPoster: poster.tryAgain,
+    hasEnough,
+    show,
+    goGet,
+    isShowActData,
+    UnlockNext,
+    goRecycle,
+    goGy,
+    openPoster: () => asUser(() => (state.flag_cj = true)),
+    savePoster: once(() => savePicture(`${posterAddress()}&a=xiazai`)),
+    SharePicture: () => myShare('pagesalso/myzs/myzs', shareTitle, '', poster.address.value, 0, 1),
+  }
+}
+
+function rows(pictures: string[], length: number): string[][] {
+  const count = Math.ceil(pictures.length / length)
+  return Array.from({ length: count }, (_, row) => pictures.slice(row * length, (row + 1) * length))
+}

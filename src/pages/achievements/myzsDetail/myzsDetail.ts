@@ -1,0 +1,94 @@
+import { computed, ref, shallowRef } from 'vue'
+import { myShare } from '@/common/api'
+import { askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { askMedals, type Medal, type MedalGroup } from '@/common/achievements/medals'
+import type { Route } from '@/common/page-table'
+import { openPartnerCentre } from '@/common/account/partner'
+import { open, trans } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+import { usePage } from '@/platform/page'
+
+/** Pages that the service names by a part of their older addresses; the first that fits counts. */
+const destinations: [part: string, route: Route][] = [
+  ['mall', '/pages/mall/mall'],
+  ['qiandao', '/pages/qiandao/qiandao'],
+  ['lovepickup', '/pages/lovepickup/lovepickup'],
+  ['pagesMilepost', '/pages/MilepostIndex/MilepostIndex'],
+  ['lnzCome', '/pages/lnzCome/lnzCome'],
+]
+
+const shareTitle = '看！我又解锁了一枚勋章！旧衣环保回收，每一次善行都值得被铭记。'
+
+export function useMyzsDetail() {
+  const { query } = usePage()
+  /** the medal to show once the list has come */
+  let navitemid = query.navitemid
+
+  const sortGroup = shallowRef<MedalGroup[]>([])
+  /** all medals, group after group, and the place of the one on screen */
+  const modelAll = computed(() =>
+    sortGroup.value.flatMap(({ lists }, group) => lists.map((medal) => ({ ...medal, group }))),
+  )
+  const modelIndex = ref(0)
+  const modelInfo = computed(() => modelAll.value.at(modelIndex.value))
+  const currentTabIndex = computed(() => modelInfo.value?.group ?? 0)
+
+  const partner = shallowRef<{ is_hhr?: string; hhr_status?: string }>()
+
+  const hasFailed = ref(false)
+  const getGrouplist = loadOnShow(loadMedals, ({ sort = [] }) => {
+    sortGroup.value = sort
+    if (!navitemid) return
+    const place = modelAll.value.findLastIndex(({ itemid }) => String(itemid) === navitemid)
+    modelIndex.value = Math.max(0, place)
+    navitemid = ''
+  })
+  loadOnShow(hhrInfo, (state) => (partner.value = state))
+
+  async function loadMedals() {
+    const medals = await askMedals()
+    hasFailed.value = !medals
+    return medals
+  }
+
+  async function hhrInfo() {
+    if (!user.value) return undefined
+    const who = { appkey: globalState.appkey, username: user.value.username, merchant_id: 1 }
+    const request = { php: 'envcash', action: 'partner_info', ...who, sign_type: 'md5' }
+    return askPart<{ is_hhr: string; hhr_status: string }>(request)
+  }
+
+  /** Shows the first medal of a group. */
+  function switchTab(group: number): void {
+    if (group === currentTabIndex.value) return
+    modelIndex.value = Math.max(
+      0,
+      modelAll.value.findIndex((medal) => medal.group === group),
+    )
+  }
+
+  /** Leads to where a medal can be earned. */
+  function ntrans({ method, url }: Medal): void {
+    const found = destinations.find(([part]) => url.includes(part))
+    if (found) void open(found[1])
+    else trans(method, url)
+  }
+
+  return {
+    sortGroup,
+    modelAll,
+    modelIndex,
+    modelInfo,
+    currentTabIndex,
+    hasFailed,
+    getGrouplist,
+    switchTab,
+    ntrans,
+    gohhr: () => openPartnerCentre(partner.value),
+    goQz: ({ thumb1 }: Medal) => open('/pages/fatie/fatie', { cj_url: thumb1 }),
+    SharePicture: ({ thumb1 }: Medal) =>
+      myShare('pagesalso/myzsDetail/myzsDetail', shareTitle, '', thumb1, 0, 1),
+  }
+}

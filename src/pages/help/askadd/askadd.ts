@@ -1,0 +1,82 @@
+import { computed, reactive, toRefs } from 'vue'
+import { protectText } from '@rules/signature'
+import { askList } from '@/common/askService'
+import { checkText, refusedContent } from '@/common/checkText'
+import { forbiddenText, valle } from '@/common/converter'
+import { askCustomerService } from '@/common/help/customerService'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+
+interface QuestionType {
+  typeid: string | number
+  typename: string
+}
+
+/** the type for posts that somebody reports */
+const reportType = '495'
+
+export function useAskadd() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  const isQzxz = Boolean(query.type)
+
+  const state = reactive({
+    list: [] as QuestionType[],
+    /** the chosen one, or 0 */
+    typeid: 0 as string | number,
+    content: '',
+    /** the addresses of the pictures */
+    img: [] as string[],
+  })
+  const types = computed(() =>
+    state.list.filter(({ typeid }) => !isQzxz || String(typeid) === reportType),
+  )
+  const { isBusy, once } = useBusy()
+  void asklist()
+
+  async function asklist(): Promise<void> {
+    const options = { refusal: false, loading: '加载中' } as const
+    const list = await askList<QuestionType>({ php: 'ask', action: 'type' }, options)
+    if (!list) return
+    state.list = list
+    if (isQzxz) state.typeid = types.value[0]?.typeid ?? 0
+  }
+
+  async function textsave(): Promise<void> {
+    const { content } = state
+    if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
+    if (!(await checkText(content))) return
+    if (valle(content)) return tell(forbiddenText, { confirm: '我知道了' })
+    // they may have got lost on their way
+    if (!state.list.length) await asklist()
+    if (!Number(state.typeid)) return tell('', { title: '请选择类型！' })
+    if (content.length < 10) return tell('', { title: '内容不能少于10个字！' })
+    await ask(protectText(content))
+  }
+
+  async function ask(text: string): Promise<void> {
+    const { typeid, img } = state
+    const values = { typeid, title: text, content: text, img: img.join(',') }
+    const report = { ...values, mid: '18', qid: query.itemid ?? '' }
+    const reply = await askCustomerService('add', isQzxz ? report : values, {
+      loading: '加载中',
+      refusal: { cancel: '取消', confirm: '我知道了' },
+    })
+    if (!reply.ok) return
+    await tell(reply.message ?? '', { confirm: '我知道了' })
+    if (isShown.value) void back()
+  }
+
+  return {
+    ...toRefs(state),
+    types,
+    isBusy,
+    textsave: once(textsave),
+    uploadSucesss: ({ imgList }: { imgList: string[] }) => (state.img = imgList),
+    uploadError: () => tell('图片上传失败'),
+    imgDetection: () => tell(refusedContent),
+  }
+}
