@@ -14,7 +14,9 @@ export interface LaunchPicture {
 /** The advertisement that lies over the app for its first three seconds. */
 export async function advertise(): Promise<void> {
   if (!isLaunch) return
-  const slot = { php: 'mall', action: 'index', adid: '85', level: '10', app: globalState.app }
-  const { data } = await askService<{ 85?: LaunchPicture[] }>(slot, { refusal: false })
+  const slot = { adid: '85', level: '10', app: globalState.app }
+  const { data } = await askService<{ 85?: LaunchPicture[] }>('mall/index', slot, {
+    refusal: false,
+  })
   if (data?.[85]) await present(() => import('./LaunchScreen.vue'), { ...data[85][0] })
 }

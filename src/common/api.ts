@@ -57,15 +57,15 @@ export function report(name: string, value: string | number = ''): void {
 
 /** Counts a view of a help article. */
 export function docBrowse(itemid: string | number = ''): void {
-  if (itemid) void askService({ php: 'brand', action: 'show', itemid }, { refusal: false })
+  if (itemid) void askService('brand/show', { itemid }, { refusal: false })
 }
 
 /** Counts something at the service: names joined by commas, and what they belong to. */
 export function pointReport(names: string, id: string | number = ''): void {
   const { app, appkey, oaid } = globalState
   const who = { app, appkey, oaid, username: user.value?.username ?? '' }
-  const point = { php: 'point', action: 'point', point_channel: names, id, sign_type: 'md5' }
-  void askService({ ...point, ...who }, { refusal: false }).then((reply) =>
+  const point = { point_channel: names, id, sign_type: 'md5' }
+  void askService('point/point', { ...point, ...who }, { refusal: false }).then((reply) =>
     console.debug('埋点上报', reply),
   )
 }

@@ -19,15 +19,15 @@ test.each([
   [null, false],
 ])('an answer %j counts as %s', async (answer, ok) => {
   answerWith(async () => Response.json(answer))
-  expect((await askService({ php: 'a' }, { refusal: false })).ok).toBe(ok)
+  expect((await askService('a/', {}, { refusal: false })).ok).toBe(ok)
 })
 
 test('a lost connection ends its own loading indicator only, and nothing is thrown', async () => {
   let lose = (_failure: Error) => {}
   answerWith(() => new Promise((_, reject) => (lose = reject)))
-  const lost = askService({ php: 'a' }, { loading: '加载中' })
+  const lost = askService('a/', {}, { loading: '加载中' })
   answerWith(() => new Promise(() => {}))
-  void askService({ php: 'b' }, { loading: '提交中' })
+  void askService('b/', {}, { loading: '提交中' })
   expect(dialogs.loadings).toHaveLength(2)
   lose(new TypeError('no connection'))
   expect(await lost).toEqual({ ok: false })
@@ -40,7 +40,7 @@ test.each([
 ])('calls that fail together for %s say so once each time', async (_, answer, text, logins) => {
   answerWith(async () => Response.json(answer))
   for (const time of [1, 2]) {
-    const calls = Promise.all([askService({ php: 'a' }), askService({ php: 'b' })])
+    const calls = Promise.all([askService('a/'), askService('b/')])
     expect(await answerDialog()).toBe(text)
     await calls
     expect(dialogs.modals).toEqual([])

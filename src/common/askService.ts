@@ -1,4 +1,5 @@
 import { loginExpired } from '@rules/account'
+import type { Values } from '@rules/signature'
 import { ask, showLoading, tell } from '@/platform/dialogs'
 import type { Answer } from '@/platform/request'
 import { type Envelope, get, type Parameters } from './request'
@@ -19,21 +20,25 @@ export interface Options {
 }
 
 /**
- * Asks the service and says so when it refuses. It never fails: without an answer `ok` is false,
+ * Asks an endpoint, named as the service names it, such as `user/userinfo`, or `citys/` where it
+ * takes no action, and says so when it refuses. It never fails: without an answer `ok` is false,
  * and the frame says that the connection is lost.
  */
 export async function askService<Data>(
-  parameters: Parameters,
+  endpoint: string,
+  values: Values = {},
   { send = get, loading, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
   const endLoading = loading === undefined ? undefined : showLoading(loading)
   try {
+    const [php, action] = endpoint.split('/')
+    const parameters = { php, ...(action && { action }), ...values }
     const reply = readReply((await send<Data>(parameters)).data)
     endLoading?.()
     if (!reply.ok && refusal) await showRefusal(reply.message, refusal)
     return reply
   } catch (failure) {
-    console.debug(parameters.php, parameters.action, failure)
+    console.debug(endpoint, failure)
     return { ok: false }
   } finally {
     endLoading?.()
@@ -46,19 +51,21 @@ export async function askService<Data>(
  * list.
  */
 export async function askPart<Data>(
-  parameters: Parameters,
-  options: Options = { refusal: false },
+  endpoint: string,
+  values?: Values,
+  options?: Options,
 ): Promise<Data | undefined> {
-  const { ok, data } = await askService<Data>(parameters, options)
+  const { ok, data } = await askService<Data>(endpoint, values, { refusal: false, ...options })
   return ok && data && !Array.isArray(data) ? data : undefined
 }
 
 /** The same for a list, of which an empty one may be missing. */
 export async function askList<Item>(
-  parameters: Parameters,
-  options: Options = { refusal: false },
+  endpoint: string,
+  values?: Values,
+  options?: Options,
 ): Promise<Item[] | undefined> {
-  const { ok, data } = await askService<Item[]>(parameters, options)
+  const { ok, data } = await askService<Item[]>(endpoint, values, { refusal: false, ...options })
   const list = data || []
   return ok && Array.isArray(list) ? list : undefined
 }

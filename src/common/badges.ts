@@ -49,10 +49,7 @@ export async function loadMessageCounts(): Promise<boolean> {
   const news = await askService<{
     news_all_count?: number
     news_count?: Record<string, number>
-  }>(
-    { php: 'internalmessage', action: 'news', ...who(), sign_type: 'md5' },
-    { refusal: false, loading: '加载中' },
-  )
+  }>('internalmessage/news', { ...who(), sign_type: 'md5' }, { refusal: false, loading: '加载中' })
   if (turn !== newest || news.isSucess === undefined) return false
   showMessageCounts(news.data?.news_all_count, news.data?.news_count)
   return true
@@ -79,8 +76,8 @@ interface Welfare extends Reply<unknown> {
 /** Asks what waits in the card pack. */
 export async function loadWelfare(): Promise<void> {
   const turn = newest
-  const request = { php: 'brand', action: 'brandlist', merchant_id: 1, ...who() }
-  const answer: Welfare = await askService(request, { refusal: false })
+  const request = { merchant_id: 1, ...who() }
+  const answer: Welfare = await askService('brand/brandlist', request, { refusal: false })
   if (turn !== newest || !answer.ok) return
   const { num, clickstatus } = answer.welfaredata ?? { num: 0, clickstatus: '' }
   badges.welfare = Number(answer.welfarecounts) || 0

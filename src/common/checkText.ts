@@ -7,7 +7,8 @@ export const refusedContent = '内容含有违法违规信息，请重新编辑�
 /** Has the service look at a text before it is published; what it doesn't let pass is told. */
 export async function checkText(content: string): Promise<boolean> {
   const { data, message } = await askService<{ errcode: number }>(
-    { php: 'weapp', action: 'msgseccheck', content },
+    'weapp/msgseccheck',
+    { content },
     { send: post, refusal: false, loading: '加载中' },
   )
   if (data?.errcode === 0) return true

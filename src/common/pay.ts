@@ -53,7 +53,7 @@ export async function pay(order: PayableOrder): Promise<void> {
   const { idd: out_trade_no, title: subject, rmb: total_amount, order_type = 1 } = order
   const request: Values = { subject, out_trade_no, total_amount, version: '2' }
   if (isTyped(order)) request.order_type = order_type
-  const signed = await askAbout<{ sign: string }>('alisign', 'get_sign', request)
+  const signed = await askAbout<{ sign: string }>('alisign/get_sign', request)
   if (!signed.ok) return explainRefusal(order, signed.message)
 
   const result = await payWithAlipay(signed.data?.sign ?? '').catch(() => undefined)
@@ -76,18 +76,18 @@ async function settle(order: PayableOrder, result: PaymentResult): Promise<void>
 async function queryTrade(order: PayableOrder): Promise<void> {
   const { idd } = order
   const query = { out_trade_no: idd }
-  const { data } = await askAbout<{ trade_status: string }>('alisign', 'tradequery', query)
+  const { data } = await askAbout<{ trade_status: string }>('alisign/tradequery', query)
   if (!data) return tell(notUpdated)
   if (['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(data.trade_status)) return markPaid(order)
 
   const { appkey } = globalState
   const news = { appkey, merchant_id: '1', gid: idd, type: 'mall_order_unpaid', sign_type: 'md5' }
-  void askAbout('mall', 'sendordermessage', news)
+  void askAbout('mall/sendordermessage', news)
   await tell('支付失败!')
 }
 
 async function markPaid({ idd, key = '', username }: PayableOrder): Promise<void> {
-  const { ok } = await askAbout('mall', 'pay', { id: idd, key, buyer: username, version: '1' })
+  const { ok } = await askAbout('mall/pay', { id: idd, key, buyer: username, version: '1' })
   if (ok) emit('mallorder', { msg: true, id: idd })
   else await tell(notUpdated)
 }
@@ -101,6 +101,6 @@ async function explainRefusal({ jilu, cid }: PayableOrder, message?: string): Pr
   else emit(cid === '' ? 'ktlist' : 'ptlist', {})
 }
 
-function askAbout<Data>(php: string, action: string, values: Values) {
-  return askService<Data>({ php, action, ...values }, { loading: '加载中', refusal: false })
+function askAbout<Data>(endpoint: string, values: Values) {
+  return askService<Data>(endpoint, values, { loading: '加载中', refusal: false })
 }

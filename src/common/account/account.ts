@@ -1,39 +1,39 @@
 import type { LoginAnswer } from '@rules/account'
 import type { Address } from '@rules/address'
+import type { Values } from '@rules/signature'
 import { askList, askService, type Options, type Reply } from '../askService'
-import type { Parameters } from '../request'
 import { saveUser, user } from '../user'
 
 /** Asks the service about the logged-in account, proved by the login token. */
 export function askAccount<Data>(
-  action: string,
-  values: Omit<Parameters, 'php'> = {},
+  endpoint: string,
+  values: Values = {},
   options?: Options,
 ): Promise<Reply<Data>> {
   const { username = '', token: auth = '' } = user.value ?? {}
-  return askService({ php: 'user', action, username, auth, ...values }, options)
+  return askService(endpoint, { username, auth, ...values }, options)
 }
 
 /** The user's address book, or nothing when it was refused. */
 export function askAddresses(options: Options): Promise<Address[] | undefined> {
   const { username = '', token: auth = '' } = user.value ?? {}
-  return askList({ php: 'user', action: 'listaddress', username, auth }, options)
+  return askList('user/listaddress', { username, auth }, { refusal: {}, ...options })
 }
 
 /** The account's number, or the empty text; nothing comes back where the service doesn't say. */
 export async function askMobile(): Promise<string | undefined> {
   if (!user.value) return undefined
-  const reply = await askAccount<{ mobile?: string }>('userinfo', {}, { refusal: false })
+  const reply = await askAccount<{ mobile?: string }>('user/userinfo', {}, { refusal: false })
   return reply.ok ? (reply.data?.mobile ?? '') : undefined
 }
 
 /** Gives the account a number that a code has proved, and renews the stored user. */
 export async function changeMobile(
   mobile: string,
-  { values = {}, ...options }: Options & { values?: Omit<Parameters, 'php'> } = {},
+  { values = {}, ...options }: Options & { values?: Values } = {},
 ): Promise<Reply<LoginAnswer>> {
   const username = user.value?.username
-  const reply = await askAccount<LoginAnswer>('edituserinfo', { ...values, mobile }, options)
+  const reply = await askAccount<LoginAnswer>('user/edituserinfo', { ...values, mobile }, options)
   if (reply.ok && reply.data && user.value?.username === username) saveUser(reply.data)
   return reply
 }

@@ -1,39 +1,41 @@
 import type { LoginAnswer } from '@rules/account'
+import type { Values } from '@rules/signature'
 import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
 import { showToast } from '@/platform/dialogs'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { askPart, askService, type Options } from '../askService'
-import { type Parameters, post } from '../request'
+import { post } from '../request'
 import { globalState } from '../state'
 
 /** Asks the service for a login; a refusal has been shown when nothing comes back. */
 export async function askLogin(
-  parameters: Parameters,
+  endpoint: string,
+  values: Values,
   options: Options = {},
 ): Promise<LoginAnswer | undefined> {
-  return askPart(parameters, { loading: '登录中', ...options })
+  return askPart(endpoint, values, { loading: '登录中', refusal: {}, ...options })
 }
 
 export async function loginByWeixin(): Promise<LoginAnswer | undefined> {
   const code = await authorizeWeixin().catch(() => '')
   if (!code) return undefined
   const { channel, osName: device } = globalState
-  const login = { php: 'webln', action: 'bind', params: '{}', channel, device }
-  return greet(await askLogin({ ...login, extra: `code=${code}` }, { send: post }))
+  const login = { params: '{}', channel, device }
+  return greet(await askLogin('webln/bind', { ...login, extra: `code=${code}` }, { send: post }))
 }
 
 export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
   const authcode = await authorizeAlipay()
   if (!authcode) return undefined
   const { channel, osName: device } = globalState
-  return greet(await askLogin({ php: 'aliapp', action: 'bind', authcode, channel, device }))
+  return greet(await askLogin('aliapp/bind', { authcode, channel, device }))
 }
 
 /** Alipay's code for its user, for the authorisation that the service asks for; else the empty text. */
 export async function authorizeAlipay(): Promise<string> {
   const { appkey } = globalState
-  const request = { php: 'aliapp', action: 'getauthinfostr', appkey, sign_type: 'md5' }
-  const authorization = await askService<{ data: string }>(request)
+  const request = { appkey, sign_type: 'md5' }
+  const authorization = await askService<{ data: string }>('aliapp/getauthinfostr', request)
   if (!authorization.data) return ''
   return loginAlipay(authorization.data.data).catch(() => '')
 }

@@ -26,7 +26,8 @@ export function useSmsCode({ refusal = {} }: Pick<Options, 'refusal'> = {}) {
     const timestrap = Math.floor(Date.now() / 1000)
     const sign = smsCodeProof(digits.value, settings.salt, timestrap)
     const reply = await askService(
-      { php: 'brand', action: 'send_sms', version: 2, mobile: digits.value, timestrap, sign },
+      'brand/send_sms',
+      { version: 2, mobile: digits.value, timestrap, sign },
       { refusal },
     )
     if (!reply.ok) return
@@ -37,8 +38,9 @@ export function useSmsCode({ refusal = {} }: Pick<Options, 'refusal'> = {}) {
   /** The number that the code proves, whatever is typed meanwhile; none after a refusal, which is shown. */
   async function verifyCode(): Promise<string | undefined> {
     const typed = { mobilecode: code.value, mobile: digits.value }
-    const request = { php: 'bindmobile', action: 'verify_code', ...typed }
-    const { ok } = await askService(request, { refusal: { cancel: '取消' } })
+    const { ok } = await askService('bindmobile/verify_code', typed, {
+      refusal: { cancel: '取消' },
+    })
     return ok ? typed.mobile : undefined
   }
 

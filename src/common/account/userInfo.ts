@@ -65,8 +65,7 @@ export async function askUserInfo(
   if (!user.value) return undefined
   const { username, token: auth } = user.value
   const who = { username, auth, appkey: globalState.appkey }
-  const request = { php: 'user', action: 'userinfo', ...who, ...values }
-  return askPart(request, options)
+  return askPart('user/userinfo', { ...who, ...values }, { refusal: {}, ...options })
 }
 
 /** The address of a user's picture, which also comes in a size of its own, such as "large". */

@@ -38,7 +38,7 @@ export const noAttainment: Attainment = {
 export async function askAttainment(): Promise<Attainment | undefined> {
   const { username = '', token: auth = '' } = user.value ?? {}
   const who = { username, merchant_id: 1, auth, app: globalState.app }
-  const found = await askPart<Partial<Attainment>>({ php: 'user', action: 'attainment', ...who })
+  const found = await askPart<Partial<Attainment>>('user/attainment', { ...who })
   const known = Object.entries(found ?? {}).filter(([, value]) => value !== null)
   return found && { ...noAttainment, ...Object.fromEntries(known) }
 }

@@ -62,8 +62,8 @@ interface MedalList {
 export async function askMedals(): Promise<MedalList | undefined> {
   const { app, appkey } = globalState
   const who = { username: user.value?.username ?? '', appkey, app, sign_type: 'md5' }
-  const request = { php: 'promotionmedal', action: 'grouplist', ...who }
-  return askPart<MedalList>(request)
+  const request = { ...who }
+  return askPart<MedalList>('promotionmedal/grouplist', request)
 }
 
 /** How much of a progress bar is filled, in percent. */

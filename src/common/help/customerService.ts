@@ -25,12 +25,12 @@ export function chat(): void {
 
 /** Sends or reads the user's own questions, with the proof that stands in place of a signature. */
 export function askCustomerService<Data>(
-  action: 'list' | 'add' | 'detailed',
+  endpoint: 'ask/list' | 'ask/add' | 'ask/detailed',
   values: Record<string, string | number>,
   options: Options,
 ): Promise<Reply<Data>> {
   const timestamp = Math.floor(Date.now() / 1000)
-  const sign = questionProof(settings.salt, timestamp, action)
+  const sign = questionProof(settings.salt, timestamp, endpoint.slice('ask/'.length))
   const username = user.value?.username ?? ''
-  return askService({ php: 'ask', action, username, ...values, timestamp, sign }, options)
+  return askService(endpoint, { username, ...values, timestamp, sign }, options)
 }

@@ -12,5 +12,5 @@ export function askQuestions(
   category: { catid: string } | { catname: string },
   options: Options = {},
 ): Promise<Question[] | undefined> {
-  return askList({ php: 'brand', action: 'list', ...category }, options)
+  return askList('brand/list', category, { refusal: {}, ...options })
 }

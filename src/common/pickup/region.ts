@@ -20,8 +20,8 @@ export async function kts(
   more: Values,
 ): Promise<Region | undefined> {
   const place = { city, province, district }
-  const request = { php: 'citys', ...place, ...more, version: 7, sign_type: 'md5' }
-  return (await askService<Region>(request, { refusal: false })).data
+  const request = { ...place, ...more, version: 7, sign_type: 'md5' }
+  return (await askService<Region>('citys/', request, { refusal: false })).data
 }
 
 export function pickupMode(region?: Region): PickupMode {

@@ -22,7 +22,7 @@ export function useAntForest() {
 
   async function closeAntForest(): Promise<void> {
     if (await ask(warning)) {
-      const reply = await askAccount('cancel_app_energy_status')
+      const reply = await askAccount('user/cancel_app_energy_status')
       if (reply.ok && reply.message) showToast(reply.message)
     }
     await memberInfo()

@@ -43,8 +43,13 @@ export function useBookingRefusal(more: Values = {}) {
 
   async function goodList(): Promise<void> {
     const { appkey, app } = globalState
-    const request = { php: 'promotionrenew', action: 'malllist', appkey, app, level: 1 }
-    const gifts = await askList<Gift>({ ...request, merchant_id: 1, ...more, sign_type: 'md5' })
+    const request = { appkey, app, level: 1 }
+    const gifts = await askList<Gift>('promotionrenew/malllist', {
+      ...request,
+      merchant_id: 1,
+      ...more,
+      sign_type: 'md5',
+    })
     if (gifts) state.goodlist = gifts
   }
 

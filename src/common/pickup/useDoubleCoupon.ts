@@ -26,7 +26,8 @@ export function useDoubleCoupon() {
       const { app, appkey } = globalState
       const who = { username: user.value.username, app, appkey, merchant_id: 1 }
       const reply = await askService<Coupon | null>(
-        { php: 'promotioncoupon', action: 'creditdouble', ...who, sign_type: 'md5' },
+        'promotioncoupon/creditdouble',
+        { ...who, sign_type: 'md5' },
         { refusal: false },
       )
       // who has none may get an empty list in its place

@@ -35,7 +35,8 @@ export function useFirstOrder() {
     const { app, appkey } = globalState
     const who = { username: user.value.username, app, appkey, merchant_id: 1 }
     const reply = await askService<{ first_card: number | string }>(
-      { php: 'promotioncoupon', action: 'order_coupon_equity', ...who, sign_type: 'md5' },
+      'promotioncoupon/order_coupon_equity',
+      { ...who, sign_type: 'md5' },
       { refusal: false },
     )
     return reply.ok ? Number(reply.data?.first_card) : undefined

@@ -118,9 +118,8 @@ export function usePickupForm(options: Options) {
       ...options.success(),
     }
     const { ok, data, message, code } = await askService<{ brand_order_id: string }>(
+      'form/add',
       {
-        php: 'form',
-        action: 'add',
         name,
         mobile,
         version: 9,

@@ -26,7 +26,7 @@ export function useMessages(type?: string) {
     const { appkey, app } = globalState
     const filter: { type?: string } = type ? { type } : {}
     const who = { appkey, app, username: user.value.username, sign_type: 'md5' }
-    return askList<Message>({ php: 'internalmessage', action: 'list', ...who, ...filter, page })
+    return askList<Message>('internalmessage/list', { ...who, ...filter, page })
   })
 }
 

@@ -67,7 +67,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
 
   async function getMain(id: Code): Promise<void> {
     const options = { loading: '加载中', refusal: false } as const
-    const { data } = await ask<OrderDetail>('orderinfo', { id, version: 3 }, options)
+    const { data } = await ask<OrderDetail>('brand/orderinfo', { id, version: 3 }, options)
     if (id === state.currentEvaluateOrderId) state.brandcomment = data?.brandcomment ?? {}
   }
 
@@ -89,7 +89,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
 
     const rated = level.value
     const extra = `content=${encodeURIComponent(comment)}&tag=${encodeURIComponent(tags)}`
-    const { ok } = await ask('brandcomment', { id, level: rated, version: 3, extra })
+    const { ok } = await ask('brand/brandcomment', { id, level: rated, version: 3, extra })
     if (!ok) return
     // meanwhile the sheet may have been opened for another order
     if (id === state.currentEvaluateOrderId) {
@@ -104,7 +104,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
   async function lnbLq(): Promise<void> {
     if (state.lnbStatus === 2 || state.lnbtwentyFlag) return
     const { currentEvaluateOrderId: id } = state
-    const { ok } = await ask('getcommentwelfare', { username: username(), id })
+    const { ok } = await ask('brand/getcommentwelfare', { username: username(), id })
     if (!ok || id !== state.currentEvaluateOrderId) return
     state.lnbtwentyFlag = true
     const collected = { lnbStatus: 2, lnbtwentyFlag: false }
@@ -115,10 +115,10 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
     if (!state.lnbtwentyFlag) state.thanked = ''
   }
 
-  function ask<Data>(action: string, values: object, options: Options = {}) {
+  function ask<Data>(endpoint: string, values: object, options: Options = {}) {
     const { appkey } = globalState
-    const request = { php: 'brand', action, appkey, ...values, sign_type: 'md5' }
-    return askService<Data>(request, options)
+    const request = { appkey, ...values, sign_type: 'md5' }
+    return askService<Data>(endpoint, request, options)
   }
 
   return {

@@ -52,9 +52,7 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
 
   async function changeQy(kind: RewardKind): Promise<boolean> {
     const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(kind)
-    const { ok } = await askService({
-      php: 'brand',
-      action: 'changefixedwelfare',
+    const { ok } = await askService('brand/changefixedwelfare', {
       username: user.value?.username ?? '',
       brand_order_id: id(),
       appkey: globalState.appkey,

@@ -33,7 +33,7 @@ export function useGiftAddress() {
     const { truename: name, mobile, province, city, district, address: street } = state.address!
     const address = province + city + district + street
     const values = { brandorderid: order, address, name, mobile }
-    const reply = await askAccount('addrenewaddress', values)
+    const reply = await askAccount('user/addrenewaddress', values)
     if (reply.ok) close(reply.message)
   })
 

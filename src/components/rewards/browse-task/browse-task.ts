@@ -37,8 +37,12 @@ export function useBrowseTask(duration: number, browseId: () => string) {
     const actid = browseId()
     if (!actid || !user.value) return
     const who = { appkey: globalState.appkey, username: user.value.username, merchant_id: '1' }
-    const task = { php: 'promotionhighworth', action: 'send_odds_card', type: '18', actid }
-    const reply = await askService({ ...task, ...who, sign_type: 'md5' }, { refusal: false })
+    const task = { type: '18', actid }
+    const reply = await askService(
+      'promotionhighworth/send_odds_card',
+      { ...task, ...who, sign_type: 'md5' },
+      { refusal: false },
+    )
     const isLost = reply.isSucess === undefined && reply.code === undefined
     if (!isLost && reply.code !== 200 && !reply.isSucess) showToast(reply.message || '上报失败')
   }

@@ -37,7 +37,7 @@ export function useCpass() {
   }
 
   async function passrule(): Promise<void> {
-    const reply = await askAccount<PasswordRule>('passwordrule', {}, { refusal: false })
+    const reply = await askAccount<PasswordRule>('user/passwordrule', {}, { refusal: false })
     if (reply.ok) Object.assign(rule, reply.data)
   }
 
@@ -54,7 +54,7 @@ export function useCpass() {
   /** In a form, since addresses end up in the logs of servers. */
   async function cpass(typed: string): Promise<void> {
     const reply = await askAccount(
-      'edituserinfo',
+      'user/edituserinfo',
       { password: typed, version: 2 },
       { send: post, refusal: { cancel: '取消' } },
     )

@@ -51,7 +51,7 @@ export function useLogin() {
 
   /** On iPhones the operator decides whether WeChat and Alipay are offered. */
   async function tgg(): Promise<void> {
-    const notice = await askService({ php: 'gonggao', code: globalState.code }, { refusal: false })
+    const notice = await askService('gonggao/', { code: globalState.code }, { refusal: false })
     state.getuser = String((notice as { iosentryswitch?: unknown }).iosentryswitch) === '1'
   }
 
@@ -65,14 +65,14 @@ export function useLogin() {
     if (!(await hasAgreed())) return
     const typed = { mobile: digits.value, mobilecode: code.value }
     const who = { channel: 'self', device: globalState.osName, invite_code: '' }
-    greet(await askLogin({ php: 'brand', action: 'register_login', ...typed, ...who }))
+    greet(await askLogin('brand/register_login', { ...typed, ...who }))
   }
 
   async function passlogin(): Promise<void> {
     if (!(await hasAgreed())) return
     const { username, password } = state
-    const request = { php: 'member', action: 'login', username, password, app: globalState.app }
-    greet(await askLogin(request, { send: post, refusal: { cancel: '取消' } }))
+    const request = { username, password, app: globalState.app }
+    greet(await askLogin('member/login', request, { send: post, refusal: { cancel: '取消' } }))
   }
 
   /** A new user may still enter the code of whoever invited them. */

@@ -34,9 +34,7 @@ export function useOneClick(isLoggedIn: () => boolean) {
   async function mobilelogin(proof: CarrierProof): Promise<LoginAnswer | undefined> {
     const mobile = await onelogin(proof).catch(() => '')
     if (!mobile) return undefined
-    const answer = await askLogin({
-      php: 'brand',
-      action: 'register_login',
+    const answer = await askLogin('brand/register_login', {
       mobile,
       univerify: 1,
       appkey: globalState.appkey,

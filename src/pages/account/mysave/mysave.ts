@@ -32,7 +32,7 @@ export function useMysave() {
 
   /** The service lets a user try once a day to delete the account. */
   async function getQuestion(): Promise<void> {
-    const reply = await askAccount('writeoff', { method: 'question' }, { refusal: false })
+    const reply = await askAccount('user/writeoff', { method: 'question' }, { refusal: false })
     if (!isShown.value) return
     if (reply.ok) await open('/pages/unsubscribe/unsubscribe')
     else unsub.value = reply.isSucess !== undefined

@@ -53,7 +53,8 @@ export function useQuestions(finish: () => Promise<void>) {
     state.chosen = undefined
   }
 
-  const ask = <Data>(method: string) => askAccount<Data>('writeoff', { method }, { refusal: false })
+  const ask = <Data>(method: string) =>
+    askAccount<Data>('user/writeoff', { method }, { refusal: false })
 
   return {
     ...toRefs(state),

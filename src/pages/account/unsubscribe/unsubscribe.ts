@@ -71,7 +71,7 @@ export function useUnsubscribe() {
 
   async function getCondition(): Promise<void> {
     const reply = await askAccount<Condition[]>(
-      'writeoff',
+      'user/writeoff',
       { method: 'condition' },
       { refusal: false },
     )
@@ -92,7 +92,11 @@ export function useUnsubscribe() {
   }
 
   async function checkCancel(): Promise<void> {
-    const reply = await askAccount<Obstacle[]>('writeoff', { method: 'check' }, { refusal: false })
+    const reply = await askAccount<Obstacle[]>(
+      'user/writeoff',
+      { method: 'check' },
+      { refusal: false },
+    )
     if (state.step !== 2 || reply.isSucess === undefined) return
     if (reply.ok) {
       void questions.getQuestion()
@@ -106,7 +110,11 @@ export function useUnsubscribe() {
   async function unsubscribe(): Promise<void> {
     const { cause, description } = state
     const off_reason = cause === '其他原因' ? description : `${cause};${description}`
-    const reply = await askAccount('writeoff', { method: 'run', off_reason }, { refusal: false })
+    const reply = await askAccount(
+      'user/writeoff',
+      { method: 'run', off_reason },
+      { refusal: false },
+    )
     if (!reply.ok) return
     state.step = 4
     dropUser()

@@ -4,7 +4,7 @@ import { askList, askPart, askService } from '@/common/askService'
 import { askAttainment, noAttainment } from '@/common/achievements/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, filled, type MedalGroup, type NewMedals } from '@/common/achievements/medals'
-import { address, type Parameters } from '@/common/request'
+import { address } from '@/common/request'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -92,27 +92,20 @@ export function useMyzs() {
   onShow(() => void zslists.refresh())
   loadOnShow(
     async () => {
-      const request = { php: 'user', action: 'shsj_certificate_list', ...who(), appkey }
-      return user.value && askList<string>(request)
+      const request = { ...who(), appkey }
+      return user.value && askList<string>('user/shsj_certificate_list', request)
     },
     (pictures) => (state.sjzslists = rows(pictures, 2)),
   )
   loadOnShow(
-    () =>
-      askMine<{ status: number; exchange: MedalActivity }>({
-        php: 'promotionmedal',
-        action: 'exchange',
-        ...signed(),
-      }),
+    () => askMine<{ status: number; exchange: MedalActivity }>('promotionmedal/exchange'),
     ({ status, exchange }) => Object.assign(state, { xshdStatus: status, xshdData: exchange }),
   )
   loadOnShow(
     () =>
-      askMine<{ status: number; recycle: MedalTask; donate_heart: MedalTask }>({
-        php: 'promotionmedal',
-        action: 'task',
-        ...signed(),
-      }),
+      askMine<{ status: number; recycle: MedalTask; donate_heart: MedalTask }>(
+        'promotionmedal/task',
+      ),
     ({ status, recycle, donate_heart }) =>
       Object.assign(state, {
         taskStatus: status,
@@ -129,14 +122,14 @@ export function useMyzs() {
     },
   )
 
-  async function askMine<Data>(parameters: Parameters): Promise<Data | undefined> {
-    return user.value && askPart<Data>(parameters)
+  async function askMine<Data>(endpoint: string): Promise<Data | undefined> {
+    return user.value && askPart<Data>(endpoint, signed())
   }
 
   async function getZslist(page: number): Promise<string[][] | undefined> {
     if (!user.value) return []
-    const request = { php: 'user', action: 'zhengshulist', ...who(), page, pageSize: 9 }
-    const pictures = await askList<string>(request)
+    const request = { ...who(), page, pageSize: 9 }
+    const pictures = await askList<string>('user/zhengshulist', request)
     return pictures && rows(pictures, 3)
   }
 
@@ -153,8 +146,11 @@ export function useMyzs() {
   /** Claims the activity's medal and shows it. */
   const goGet = once(async () => {
     const { mid, lid } = state.xshdData!
-    const request = { php: 'promotionmedal', action: 'getmedal', ...signed() }
-    const reply = await askService({ ...request, type: 'exchange', lid })
+    const reply = await askService('promotionmedal/getmedal', {
+      ...signed(),
+      type: 'exchange',
+      lid,
+    })
     if (!reply.ok) return
     const isOfKind = (group: MedalGroup) =>
       group.lists.some((one) => String(one.mid) === String(mid))

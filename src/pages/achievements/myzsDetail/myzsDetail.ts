@@ -56,8 +56,8 @@ export function useMyzsDetail() {
   async function hhrInfo() {
     if (!user.value) return undefined
     const who = { appkey: globalState.appkey, username: user.value.username, merchant_id: 1 }
-    const request = { php: 'envcash', action: 'partner_info', ...who, sign_type: 'md5' }
-    return askPart<{ is_hhr: string; hhr_status: string }>(request)
+    const request = { ...who, sign_type: 'md5' }
+    return askPart<{ is_hhr: string; hhr_status: string }>('envcash/partner_info', request)
   }
 
   /** Shows the first medal of a group. */

@@ -115,7 +115,7 @@ export function useAddarea() {
   async function tj(): Promise<void> {
     const { phone: telephone, inputValue: address, province, city, county: district } = state
     const contact = { truename: bareName(), address, telephone }
-    await send({ action: 'addaddress', ...contact, province, city, district }, '地址添加成功')
+    await send('user/addaddress', { ...contact, province, city, district }, '地址添加成功')
   }
 
   async function cg(): Promise<void> {
@@ -126,19 +126,23 @@ export function useAddarea() {
   async function changeHandle(): Promise<void> {
     const { name, phone: mobile, inputValue: address, province, city, county: area } = state
     const values = { name, address, mobile, province, city, area, status: Number(state.switch1) }
-    await send({ action: 'editaddress', ...values, itemid: areaid }, '修改成功')
+    await send('user/editaddress', { ...values, itemid: areaid }, '修改成功')
   }
 
-  async function send(values: Record<string, string | number>, success: string): Promise<void> {
-    const { ok } = await askService({ php: 'user', ...account(), ...values })
+  async function send(
+    endpoint: string,
+    values: Record<string, string | number>,
+    success: string,
+  ): Promise<void> {
+    const { ok } = await askService(endpoint, { ...account(), ...values })
     if (!ok || !isShown.value) return
     await tell(success)
     await back()
   }
 
   async function del(): Promise<void> {
-    const request = { php: 'user', action: 'deladdress', itemid: areaid, ...account() }
-    const { ok } = await askService(request, { loading: '' })
+    const request = { itemid: areaid, ...account() }
+    const { ok } = await askService('user/deladdress', request, { loading: '' })
     if (ok && isShown.value) await back()
   }
 

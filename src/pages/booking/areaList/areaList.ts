@@ -54,8 +54,8 @@ export function useAreaList() {
     const last = state.itemid
     state.itemid = itemid
     turn++
-    const request = { php: 'user', action: 'defaultaddress', auth, itemid, username }
-    const { ok } = await askService(request, { loading: '加载中' })
+    const request = { auth, itemid, username }
+    const { ok } = await askService('user/defaultaddress', request, { loading: '加载中' })
     if (!ok) {
       state.itemid = last
       return

@@ -48,8 +48,8 @@ export function useNewyuyue() {
 
   async function gift(): Promise<void> {
     const { appkey } = globalState
-    const request = { php: 'promotionrenew', action: 'show', appkey, channel, sign_type: 'md5' }
-    const reply = await askService<Activity>(request, { refusal: false })
+    const request = { appkey, channel, sign_type: 'md5' }
+    const reply = await askService<Activity>('promotionrenew/show', request, { refusal: false })
     hasFailed.value = !reply.ok || !reply.data
     if (!reply.data || hasFailed.value) return
     const { renew_status, status, renew: activity } = reply.data

@@ -28,8 +28,10 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
   /** Whether the order earns more coins than usual. */
   async function getMain(): Promise<void> {
     const { appkey } = globalState
-    const request = { php: 'brand', action: 'orderinfo', appkey, id, version: 2, sign_type: 'md5' }
-    const { data: flags } = await askService<Record<string, unknown>>(request, { refusal: false })
+    const request = { appkey, id, version: 2, sign_type: 'md5' }
+    const { data: flags } = await askService<Record<string, unknown>>('brand/orderinfo', request, {
+      refusal: false,
+    })
     if (!flags) return
     order.doubleShow = Number(flags.credit_coupon_status) === 1
     order.first_order = Number(flags.first_order_status) === 1
@@ -38,8 +40,9 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
   /** The new thing that an old-for-new order brings. */
   async function gift(): Promise<void> {
     const { appkey } = globalState
-    const request = { php: 'promotionrenew', action: 'show', channel, brandorderid: id, appkey }
+    const request = { channel, brandorderid: id, appkey }
     const activity = await askPart<{ renew?: Renewal; special_status?: unknown }>(
+      'promotionrenew/show',
       { ...request, sign_type: 'md5' },
       { loading: '加载中', refusal: false },
     )

@@ -52,9 +52,7 @@ export function useNextPickup(onBooked: () => void) {
 
   const yuyueNextRequest = once(async () => {
     const { app, appkey } = globalState
-    const { ok, message = '' } = await askService({
-      php: 'promotion',
-      action: 'branddate',
+    const { ok, message = '' } = await askService('promotion/branddate', {
       username: user.value?.username ?? '',
       fromdate: state.beginDate,
       todate: endDate.value,

@@ -1,10 +1,11 @@
 import { reactive, toRefs } from 'vue'
+import type { Values } from '@rules/signature'
 import type { RewardKind } from '@rules/orders'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/account/partner'
-import { adGet, type Parameters } from '@/common/request'
+import { adGet } from '@/common/request'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { askUserInfo } from '@/common/account/userInfo'
@@ -47,18 +48,18 @@ export function useQr() {
 
   const loads = [
     loadOnShow(
-      () => askAboutUser<Cards>({ php: 'promotionjgg', action: 'count', merchant_id: '1' }),
+      () => askAboutUser<Cards>('promotionjgg/count', { merchant_id: '1' }),
       (cards) => (state.clothes_count = Number(cards.brand_order_clothes_count)),
     ),
     loadOnShow(banner, ({ ad }) => (state.ad = ad ?? state.ad)),
     loadOnShow(
-      () => askAboutUser<Partner>({ php: 'envcash', action: 'partner_info', merchant_id: 1 }),
+      () => askAboutUser<Partner>('envcash/partner_info', { merchant_id: 1 }),
       (answer) => (partner = answer),
     ),
     loadOnShow(
       () => {
-        const request = { php: 'promotion', action: 'fixed_count', type: 'fufei' }
-        return askAboutUser<Rewards>({ ...request, app, channel })
+        const request = { type: 'fufei' }
+        return askAboutUser<Rewards>('promotion/fixed_count', { ...request, app, channel })
       },
       ({ app_brand_setting: brand }) => {
         if (brand?.type === 'fufei') order.brand_setting = brand.equity_xj_price
@@ -73,15 +74,18 @@ export function useQr() {
   const { offer, ...cashOffer } = useCashOffer(() => order.yyType === 'fixed_fufei')
 
   /** Asks the service about the user; about a guest there is nothing to ask. */
-  async function askAboutUser<Data>(request: Parameters): Promise<Data | undefined> {
+  async function askAboutUser<Data>(endpoint: string, values: Values): Promise<Data | undefined> {
     if (!user.value) return undefined
     const who = { appkey: globalState.appkey, username: user.value.username }
-    return askPart<Data>({ ...request, ...who, sign_type: 'md5' })
+    return askPart<Data>(endpoint, { ...values, ...who, sign_type: 'md5' })
   }
 
   function banner() {
-    const request = { php: 'mall', action: 'list', adid: 39, app, channel, username: username() }
-    return askPart<{ ad?: Advertisement[] }>(request, { loading: '加载中', refusal: false })
+    const request = { adid: 39, app, channel, username: username() }
+    return askPart<{ ad?: Advertisement[] }>('mall/list', request, {
+      loading: '加载中',
+      refusal: false,
+    })
   }
 
   /** The advertisements that may pop up; nothing when no answer comes. */
@@ -89,7 +93,8 @@ export function useQr() {
     if (order.yyType === 'fixed_star') return undefined
     const send = <Data>() => adGet<Data>({ adid: '30', channel, username: username() })
     const { ok, message, data } = await askService<{ ad?: Record<string, Advertisement[]> }>(
-      { php: 'ad' },
+      'ad/',
+      {},
       { send, refusal: false },
     )
     return ok || message !== undefined ? (data?.ad?.[30] ?? []) : undefined

@@ -41,8 +41,8 @@ export function useRewards(wantsCoins: boolean) {
 
 async function getQy(): Promise<Rewards | undefined> {
   const who = { appkey: globalState.appkey, username: user.value?.username ?? '' }
-  const request = { php: 'promotion', action: 'fixed_count', ...who, sign_type: 'md5' }
-  return askPart(request)
+  const request = { ...who, sign_type: 'md5' }
+  return askPart('promotion/fixed_count', request)
 }
 
 function lastReward({ last_fixed_type, last_gy_type }: Rewards): RewardKind {

@@ -72,8 +72,8 @@ export function useYuyue() {
 
   async function getEvaluate(): Promise<void> {
     const { app, appkey } = globalState
-    const request = { php: 'brand', action: 'commentlist', app, appkey, sign_type: 'md5' }
-    evaluateList.value = (await askList<Review>(request)) ?? []
+    const request = { app, appkey, sign_type: 'md5' }
+    evaluateList.value = (await askList<Review>('brand/commentlist', request)) ?? []
   }
 
   /** The medal that this pickup will earn; once closed it stays away. */
@@ -85,8 +85,11 @@ export function useYuyue() {
     if (!user.value) return { status: 0, medal: null }
     const { app, appkey } = globalState
     const who = { appkey, username: user.value.username, app, type: 'recycle' }
-    const request = { php: 'promotionmedal', action: 'message', ...who, sign_type: 'md5' }
-    return askPart<{ status: number | string; medal: Medal | null }>(request)
+    const request = { ...who, sign_type: 'md5' }
+    return askPart<{ status: number | string; medal: Medal | null }>(
+      'promotionmedal/message',
+      request,
+    )
   }
 
   return {

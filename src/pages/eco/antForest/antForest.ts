@@ -21,8 +21,8 @@ export function useAntForest() {
   async function alibind(authcode: string): Promise<boolean> {
     const { channel, osName: device } = globalState
     const who = { username: user.value?.username ?? '', channel, device }
-    const request = { php: 'aliapp', action: 'bind', authcode, ...who, bind_energy: 1 }
-    return (await askService(request, { refusal: { confirm: '确定' } })).ok
+    const request = { authcode, ...who, bind_energy: 1 }
+    return (await askService('aliapp/bind', request, { refusal: { confirm: '确定' } })).ok
   }
 
   async function memberInfo(): Promise<void> {

@@ -51,10 +51,11 @@ test('a question arrives as it was typed, and its page closes', async () => {
   expect(back).toHaveBeenCalledOnce()
 
   type Listed = { itemid: string; content: string; status: string }[]
-  const [{ itemid, content, status }] = (await askCustomerService<Listed>('list', { page: 1 }, {}))
-    .data!
+  const [{ itemid, content, status }] = (
+    await askCustomerService<Listed>('ask/list', { page: 1 }, {})
+  ).data!
   expect([content, status]).toEqual([text, '待受理'])
-  const detail = await askCustomerService('detailed', { itemid }, {})
+  const detail = await askCustomerService('ask/detailed', { itemid }, {})
   expect(detail.data).toMatchObject({
     content: text.replace('\n', '<br>').replace('&', '&#38;'),
     img: ['/uploads/1.png', '/uploads/2.png'],

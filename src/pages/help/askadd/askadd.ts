@@ -39,7 +39,7 @@ export function useAskadd() {
 
   async function asklist(): Promise<void> {
     const options = { refusal: false, loading: '加载中' } as const
-    const list = await askList<QuestionType>({ php: 'ask', action: 'type' }, options)
+    const list = await askList<QuestionType>('ask/type', {}, options)
     if (!list) return
     state.list = list
     if (isQzxz) state.typeid = types.value[0]?.typeid ?? 0
@@ -61,7 +61,7 @@ export function useAskadd() {
     const { typeid, img } = state
     const values = { typeid, title: text, content: text, img: img.join(',') }
     const report = { ...values, mid: '18', qid: query.itemid ?? '' }
-    const reply = await askCustomerService('add', isQzxz ? report : values, {
+    const reply = await askCustomerService('ask/add', isQzxz ? report : values, {
       loading: '加载中',
       refusal: { cancel: '取消', confirm: '我知道了' },
     })

@@ -30,16 +30,15 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
     const signed = { appkey, merchant_id: 1, sign_type: 'md5' }
     const gift = { type: 'birthday', interest_id: '1', truename: '', mobile: '', address: '' }
     const claim = await askService(
-      { php: 'membervip', action: 'getinterest', username, ...signed, ...gift },
+      'membervip/getinterest',
+      { username, ...signed, ...gift },
       { refusal: false },
     )
     if (!claim.ok) return
     state.birthadyCheck = true
     onClaimed()
     emit('freshen', { mes: true })
-    const levels = await askList<{ interest?: Interest[] }>({
-      php: 'membervip',
-      action: 'viplist',
+    const levels = await askList<{ interest?: Interest[] }>('membervip/viplist', {
       ...signed,
     })
     const level = levels?.[memberLevel() - 1]

@@ -1,9 +1,10 @@
 import { type Reactive, reactive, toRefs } from 'vue'
+import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import type { Route } from '@/common/page-table'
-import { type Parameters, post } from '@/common/request'
+import { post } from '@/common/request'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { dropEmptyUser, forgetWithUser, user } from '@/common/user'
@@ -39,7 +40,7 @@ export function useIndex() {
     'global_user,global_user_unique,global_new_user_unique,home_open,home_open_unique,home_open_new_user_unique',
   )
   const { appkey } = globalState
-  void askPart<Progress>({ php: 'sell', action: 'last_progress', appkey, sign_type: 'md5' }).then(
+  void askPart<Progress>('sell/last_progress', { appkey, sign_type: 'md5' }).then(
     (progress = {}) => (state.progressData = progress),
   )
 
@@ -47,7 +48,7 @@ export function useIndex() {
   loadOnShow(
     () => {
       const lists = { adids: '71,27,100,110,111', group_limit: '2', catname: '合作伙伴', level: 1 }
-      return askMain<FirstAnswer>({ php: 'home', action: 'step1', ...lists })
+      return askMain<FirstAnswer>('home/step1', { ...lists })
     },
     ({ actlist, ad, has_zhenzhu }) => {
       showPeriod(actlist)
@@ -58,7 +59,7 @@ export function useIndex() {
   loadOnShow(
     () => {
       const values = { code: globalState.code, merchant_id: 1, template_id: '' }
-      return askMain<SecondAnswer>({ php: 'home', action: 'step2', ...values })
+      return askMain<SecondAnswer>('home/step2', { ...values })
     },
     ({ gonggao, brandlist }) => {
       if (gonggao) state.gonggao = gonggao
@@ -67,8 +68,11 @@ export function useIndex() {
   )
   loadOnShow(
     async () => {
-      const request = { php: 'home', action: 'app_setting', ...who(), merchant_id: 1 }
-      const reply = await askService<HomeSettings>(request, { send: post, refusal: false })
+      const request = { ...who(), merchant_id: 1 }
+      const reply = await askService<HomeSettings>('home/app_setting', request, {
+        send: post,
+        refusal: false,
+      })
       if (reply.code === 200 && reply.data) return reply.data
       // nothing keeps its place any longer for pictures that may not come
       state.appSetting ??= {}
@@ -78,10 +82,10 @@ export function useIndex() {
   )
 
   /** Asks for one of the main parts. After a refusal no advertisement pops up any more. */
-  async function askMain<Data>(parameters: Parameters): Promise<Data | undefined> {
-    const request = { ...parameters, ...who(), app: globalState.app }
+  async function askMain<Data>(endpoint: string, values: Values): Promise<Data | undefined> {
+    const request = { ...values, ...who(), app: globalState.app }
     const refusal = { cancel: '取消', confirm: '我知道了' }
-    const reply = await askService<Data>(request, { send: post, refusal })
+    const reply = await askService<Data>(endpoint, request, { send: post, refusal })
     if (reply.isSucess === false) popUps.close()
     return (reply.ok && reply.data) || undefined
   }

@@ -52,8 +52,9 @@ export function useLottery() {
     const last = nowList.value
     const { app, appkey } = globalState
     const who = { app, appkey, username: user.value?.username ?? '' }
-    const request = { php: 'promotionhighworth', action: 'actlist', ...who, verion: 2 }
+    const request = { ...who, verion: 2 }
     const reply = await askService<LotteryPeriod>(
+      'promotionhighworth/actlist',
       { ...request, extra: 'ismain=1', sign_type: 'md5' },
       { refusal: false },
     )

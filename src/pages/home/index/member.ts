@@ -32,8 +32,8 @@ export function useMember() {
   loadOnShow(
     () => {
       const who = { appkey: globalState.appkey, username: user.value?.username ?? '' }
-      const request = { php: 'membervip', action: 'vipinterest_new', merchant_id: 1, ...who }
-      return askPart<LevelAnswer>({ ...request, sign_type: 'md5' })
+      const request = { merchant_id: 1, ...who }
+      return askPart<LevelAnswer>('membervip/vipinterest_new', { ...request, sign_type: 'md5' })
     },
     ({ vip, points_discount }) => {
       state.userVipL = vip ?? 1

@@ -27,8 +27,10 @@ export function usePopUps() {
 
   loadOnShow(
     async () => {
-      const request = { php: 'promotionnft', action: 'nftinfo', ...signed() }
-      return user.value && askPart<{ has_complex?: number | string }>(request)
+      const request = { ...signed() }
+      return (
+        user.value && askPart<{ has_complex?: number | string }>('promotionnft/nftinfo', request)
+      )
     },
     ({ has_complex }) => (state.nftFlag = Boolean(has_complex)),
   )
@@ -45,8 +47,8 @@ export function usePopUps() {
 
   async function claimCoupon(cid: string, did: string): Promise<void> {
     const coupon = { cid, did, type: 'promotion_coupun' }
-    const claim = { php: 'promotioncoupon', action: 'get', ...coupon, ...signed() }
-    if (!(await askService(claim)).ok) return
+    const claim = { ...coupon, ...signed() }
+    if (!(await askService('promotioncoupon/get', claim)).ok) return
     showToast('领取成功')
     close()
     emit('freshen', { mes: true })

@@ -72,8 +72,8 @@ export function useMy() {
   onShow(() => {
     if (!user.value) return
     const { token } = user.value
-    const login = { php: 'member', action: 'login', username: username(), token }
-    void askService(login, { refusal: false })
+    const login = { username: username(), token }
+    void askService('member/login', login, { refusal: false })
   })
   const info = loadOnShow(
     async () => {
@@ -86,8 +86,8 @@ export function useMy() {
   )
   loadOnShow(
     () => {
-      const slot = { php: 'mall', action: 'list', adid: 102, app, channel: globalState.channel }
-      return askPart<{ ad?: Advertisement[] }>({ ...slot, username: username() })
+      const slot = { adid: 102, app, channel: globalState.channel }
+      return askPart<{ ad?: Advertisement[] }>('mall/list', { ...slot, username: username() })
     },
     ({ ad = [] }) => (state.ad2 = ad),
   )
@@ -95,16 +95,20 @@ export function useMy() {
   loadOnShow(getCredential, (address) => (state.zs = address))
   loadOnShow(
     async () => {
-      const goods = { php: 'membervip', action: 'vipmalllist', merchant_id: '1', app }
-      return user.value && askList<MemberGood>({ ...goods, ...signed() })
+      const goods = { merchant_id: '1', app }
+      return user.value && askList<MemberGood>('membervip/vipmalllist', { ...goods, ...signed() })
     },
     (goods) => (state.vipMall = goods),
   )
   loadOnShow(
     async () => {
       if (!user.value) return undefined
-      const wallet = { php: 'credit', action: 'exchangelist', version: 3, merchant_id: 1 }
-      const reply = await askService<Wallet>({ ...wallet, ...signed() }, { refusal: false })
+      const wallet = { version: 3, merchant_id: 1 }
+      const reply = await askService<Wallet>(
+        'credit/exchangelist',
+        { ...wallet, ...signed() },
+        { refusal: false },
+      )
       // the sum counts whatever else the answer says
       return reply.data ?? undefined
     },

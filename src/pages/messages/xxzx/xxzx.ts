@@ -32,7 +32,7 @@ export function useXxzx() {
     }
     const { appkey, app } = globalState
     const who = { appkey, app, username: user.value?.username ?? '', sign_type: 'md5' }
-    const reply = await askService({ php: 'internalmessage', action: 'clear', ...who })
+    const reply = await askService('internalmessage/clear', { ...who })
     if (!reply.ok) return
     clearMessageCounts()
     showToast('操作成功')

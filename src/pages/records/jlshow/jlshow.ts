@@ -65,7 +65,8 @@ export function useJlshow() {
     loadOnShow(
       () =>
         askPart<OrderDetail>(
-          { php: 'brand', action: 'orderinfo', id, version: 4, ...signed() },
+          'brand/orderinfo',
+          { id, version: 4, ...signed() },
           { loading: '加载中', refusal: {} },
         ),
       (order) => {
@@ -76,23 +77,21 @@ export function useJlshow() {
     loadOnShow(hhrInfo, (answer) => (partner = answer)),
     loadOnShow(
       () =>
-        askList<Good>({
-          php: 'mall',
-          action: 'list',
+        askList<Good>('mall/list', {
           username: user.value?.username ?? '',
           app: globalState.app,
         }),
       (goods) => (state.textdata = goods.slice(0, 6)),
     ),
     loadOnShow(
-      () => askPart<Projects>({ php: 'brand', action: 'equity_project' }),
+      () => askPart<Projects>('brand/equity_project'),
       (projects) => (state.equityProject = projects),
     ),
   ]
 
   async function nftis(): Promise<void> {
-    const request = { php: 'promotionnft', action: 'isnewpiece', event: 'brandorder', eventid: id }
-    const piece = await askPart<Piece>({ ...request, ...signed() })
+    const request = { event: 'brandorder', eventid: id }
+    const piece = await askPart<Piece>('promotionnft/isnewpiece', { ...request, ...signed() })
     if (!piece) return
     state.nft = Boolean(piece.is_popup || piece.is_piece)
     state.mapbox = Boolean(piece.is_popup)
@@ -102,7 +101,7 @@ export function useJlshow() {
   async function hhrInfo(): Promise<Partner | undefined> {
     if (!user.value) return undefined
     const who = { username: user.value.username, merchant_id: 1 }
-    return askPart<Partner>({ php: 'envcash', action: 'partner_info', ...who, ...signed() })
+    return askPart<Partner>('envcash/partner_info', { ...who, ...signed() })
   }
 
   /** Opens the offer to give the cash away. */

@@ -53,8 +53,9 @@ export function useModifyInfo() {
   void load()
 
   async function load(): Promise<void> {
-    const request = { php: 'brand', action: 'orderinfo', appkey: globalState.appkey, id: query.id }
+    const request = { appkey: globalState.appkey, id: query.id }
     const { data: order } = await askService<OrderDetail>(
+      'brand/orderinfo',
       { ...request, version: 3, sign_type: 'md5' },
       { loading: '加载中' },
     )
@@ -138,9 +139,8 @@ export function useModifyInfo() {
     const { start, end } = windowTimes(pickup!.brandtime, new Date())
     const ticked = noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const { ok, message, code } = await askService(
+      'brand/edit',
       {
-        php: 'brand',
-        action: 'edit',
         appkey: globalState.appkey,
         id: query.id,
         username: user.value!.username,

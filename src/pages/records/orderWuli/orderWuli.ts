@@ -27,8 +27,8 @@ export function useOrderWuli() {
 
   async function getMain(): Promise<OrderDetail | undefined> {
     const { appkey } = globalState
-    const request = { php: 'brand', action: 'orderinfo', appkey, id, version: 3, sign_type: 'md5' }
-    return askPart(request, { loading: '加载中' })
+    const request = { appkey, id, version: 3, sign_type: 'md5' }
+    return askPart('brand/orderinfo', request, { loading: '加载中', refusal: {} })
   }
 
   /** Who carries the chosen package; some partners' couriers stay unnamed. */

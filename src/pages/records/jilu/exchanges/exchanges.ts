@@ -86,8 +86,8 @@ export function useExchanges() {
 
   function askPage(page: number): Promise<MallOrder[] | undefined> {
     const status = parts[globalState.ordershow] ?? parts[4]
-    const request = { php: 'mall', action: 'orderlist', ...who(), mid: 16, merchant_id: 1, status }
-    return askList(page > 1 ? { ...request, page } : request)
+    const request = { ...who(), mid: 16, merchant_id: 1, status }
+    return askList('mall/orderlist', page > 1 ? { ...request, page } : request)
   }
 
   /** Tabs that other pages name by an unknown number show the groups that still wait. */
@@ -99,8 +99,8 @@ export function useExchanges() {
   async function orderdel({ itemid, gid }: MallOrder): Promise<void> {
     const warning = '此操作将会将购物车一起下单商品同时取消，无法恢复，是否确认'
     if (!(await ask(warning))) return
-    const request = { php: 'mall', action: 'delorder', ...who(), itemid }
-    if ((await askService(request, { loading: '加载中' })).ok) closed.add(gid)
+    const request = { ...who(), itemid }
+    if ((await askService('mall/delorder', request, { loading: '加载中' })).ok) closed.add(gid)
   }
 
   /** The order as it stands after what was done here. */

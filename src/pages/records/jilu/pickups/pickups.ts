@@ -37,7 +37,7 @@ export function usePickups(onCancelled: () => void) {
   void temp()
 
   async function temp(): Promise<void> {
-    const notice = await askService({ php: 'gonggao', code: globalState.code }, { refusal: false })
+    const notice = await askService('gonggao/', { code: globalState.code }, { refusal: false })
     const { common } = notice as { common?: { pendingtip?: string } }
     state.pendingtip = common?.pendingtip ?? ''
   }
@@ -47,9 +47,8 @@ export function usePickups(onCancelled: () => void) {
     const { alipayid = '', wxopenid = '', memberid = '' } = user.value ?? {}
     const status = parts[globalState.jilushow] ?? parts[0]
     const reply = await askService<{ list?: OrderRecord[] }>(
+      'brand/brandorder_new',
       {
-        php: 'brand',
-        action: 'brandorder_new',
         username,
         auth,
         status,
@@ -81,8 +80,8 @@ export function usePickups(onCancelled: () => void) {
   async function del(): Promise<void> {
     const { id, delson: cancelreason } = state
     if (!cancelreason) return tell('请选择取消的原因')
-    const request = { php: 'brand', action: 'delete', ...who(), cancelreason, id }
-    const { ok, message } = await askService(request)
+    const request = { ...who(), cancelreason, id }
+    const { ok, message } = await askService('brand/delete', request)
     if (!ok && !message) return
     close()
     if (ok) onCancelled()
@@ -96,9 +95,9 @@ export function usePickups(onCancelled: () => void) {
   }
 
   async function reminder(): Promise<void> {
-    const request = { php: 'user', action: 'reminder', ...who(), brand_order_id: state.remid }
+    const request = { ...who(), brand_order_id: state.remid }
     close()
-    if ((await askService(request)).ok) showToast('已收到上门提醒', 'success')
+    if ((await askService('user/reminder', request)).ok) showToast('已收到上门提醒', 'success')
   }
 
   /** Shows an order to friends, which may earn coins. */
@@ -116,8 +115,6 @@ export function usePickups(onCancelled: () => void) {
 
   async function creditAdd(id: OrderRecord['id']): Promise<void> {
     const reward = {
-      php: 'credit',
-      action: 'add',
       username: user.value!.username,
       id,
       appkey: globalState.appkey,
@@ -128,7 +125,7 @@ export function usePickups(onCancelled: () => void) {
       timestamp: Math.floor(Date.now() / 1000),
       sign_type: 'md5',
     }
-    if (!(await askService(reward, { refusal: false })).ok) return
+    if (!(await askService('credit/add', reward, { refusal: false })).ok) return
     await tell('', { title: '分享成功，恭喜获得5个鹭鸟币！' })
     await load()
   }
@@ -139,10 +136,7 @@ export function usePickups(onCancelled: () => void) {
     const { username } = user.value!
     const { appkey } = globalState
     const order = { username, id, appkey, merchant_id: '1', sign_type: 'md5' }
-    const { ok } = await askService(
-      { php: 'brand', action: 'delete_real', ...order },
-      { refusal: false },
-    )
+    const { ok } = await askService('brand/delete_real', { ...order }, { refusal: false })
     if (ok) await load()
   }
 

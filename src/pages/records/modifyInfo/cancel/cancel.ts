@@ -47,8 +47,8 @@ export function useCancel(order: () => OrderDetail) {
     if (!cancelreason) return tell('请选择取消的原因')
     const { username, token: auth } = user.value!
     const { id } = order()
-    const request = { php: 'brand', action: 'delete', username, auth, cancelreason, id }
-    const { ok, message } = await askService(request)
+    const request = { username, auth, cancelreason, id }
+    const { ok, message } = await askService('brand/delete', request)
     if (ok || message) close()
     if (ok) await back()
   }

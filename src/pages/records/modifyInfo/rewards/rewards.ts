@@ -93,8 +93,8 @@ export function useReward(pickup: { main?: OrderDetail; address?: Contact; regio
     const { appkey, app, channelId: channel } = globalState
     const list = { level: 1, showfree: 1, merchant_id: 1, pagesize: 20, orderby: 'orders' }
     const who = { appkey, app, channel, username: '' }
-    const request = { php: 'promotionrenew', action: 'malllist', ...who, ...list }
-    const goods = await askList<Goods>({ ...request, sign_type: 'md5' })
+    const request = { ...who, ...list }
+    const goods = await askList<Goods>('promotionrenew/malllist', { ...request, sign_type: 'md5' })
     if (goods) state.mallListData = goods
   }
 
@@ -102,7 +102,8 @@ export function useReward(pickup: { main?: OrderDetail; address?: Contact; regio
     const { appkey, app, channelId: channel } = globalState
     const who = { appkey, username: user.value?.username ?? '', app, channel }
     const reply = await askService<Offers>(
-      { php: 'promotion', action: 'fixed_count', ...who, sign_type: 'md5' },
+      'promotion/fixed_count',
+      { ...who, sign_type: 'md5' },
       { refusal: false },
     )
     if (!reply.ok) return
