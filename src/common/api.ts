@@ -2,6 +2,7 @@ import { askService } from './askService'
 import { isWebAddress } from './routes'
 import { globalState } from './state'
 import { user } from './user'
+import { signed } from './who'
 import { tell } from '@/platform/dialogs'
 import { addressBelow, settings } from '@/platform/settings'
 import { type Card, missingApp, share } from '@/platform/share'
@@ -62,10 +63,9 @@ export function docBrowse(itemid: string | number = ''): void {
 
 /** Counts something at the service: names joined by commas, and what they belong to. */
 export function pointReport(names: string, id: string | number = ''): void {
-  const { app, appkey, oaid } = globalState
-  const who = { app, appkey, oaid, username: user.value?.username ?? '' }
-  const point = { point_channel: names, id, sign_type: 'md5' }
-  void askService('point/point', { ...point, ...who }, { refusal: false }).then((reply) =>
+  const point = { point_channel: names, id, oaid: globalState.oaid }
+  const request = { ...signed('username', 'app'), ...point }
+  void askService('point/point', request, { refusal: false }).then((reply) =>
     console.debug('埋点上报', reply),
   )
 }

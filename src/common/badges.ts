@@ -2,8 +2,8 @@ import { reactive, watch } from 'vue'
 import { setIconBadge } from '@/platform/badge'
 import { listen } from '@/platform/events'
 import { askService, type Reply } from './askService'
-import { globalState } from './state'
 import { user } from './user'
+import { signed, who } from './who'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -49,7 +49,7 @@ export async function loadMessageCounts(): Promise<boolean> {
   const news = await askService<{
     news_all_count?: number
     news_count?: Record<string, number>
-  }>('internalmessage/news', { ...who(), sign_type: 'md5' }, { refusal: false, loading: '加载中' })
+  }>('internalmessage/news', signed('username', 'app'), { refusal: false, loading: '加载中' })
   if (turn !== newest || news.isSucess === undefined) return false
   showMessageCounts(news.data?.news_all_count, news.data?.news_count)
   return true
@@ -76,15 +76,10 @@ interface Welfare extends Reply<unknown> {
 /** Asks what waits in the card pack. */
 export async function loadWelfare(): Promise<void> {
   const turn = newest
-  const request = { merchant_id: 1, ...who() }
+  const request = { merchant_id: 1, ...who('username', 'app', 'appkey') }
   const answer: Welfare = await askService('brand/brandlist', request, { refusal: false })
   if (turn !== newest || !answer.ok) return
   const { num, clickstatus } = answer.welfaredata ?? { num: 0, clickstatus: '' }
   badges.welfare = Number(answer.welfarecounts) || 0
   badges.gifts = String(clickstatus) === '0' ? Number(num) : 0
-}
-
-function who() {
-  const { app, appkey } = globalState
-  return { app, appkey, username: user.value?.username ?? '' }
 }

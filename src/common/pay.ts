@@ -3,7 +3,7 @@ import { ask, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { paidCode, type PaymentResult, payWithAlipay } from '@/platform/payment'
 import { askService } from './askService'
-import { globalState } from './state'
+import { signed } from './who'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -53,10 +53,10 @@ export async function pay(order: PayableOrder): Promise<void> {
   const { idd: out_trade_no, title: subject, rmb: total_amount, order_type = 1 } = order
   const request: Values = { subject, out_trade_no, total_amount, version: '2' }
   if (isTyped(order)) request.order_type = order_type
-  const signed = await askAbout<{ sign: string }>('alisign/get_sign', request)
-  if (!signed.ok) return explainRefusal(order, signed.message)
+  const authorization = await askAbout<{ sign: string }>('alisign/get_sign', request)
+  if (!authorization.ok) return explainRefusal(order, authorization.message)
 
-  const result = await payWithAlipay(signed.data?.sign ?? '').catch(() => undefined)
+  const result = await payWithAlipay(authorization.data?.sign ?? '').catch(() => undefined)
   const ending = result ? settle(order, result) : tell('支付失败！')
   if (order.ispay) emit('ispay', {})
   await ending
@@ -80,8 +80,7 @@ async function queryTrade(order: PayableOrder): Promise<void> {
   if (!data) return tell(notUpdated)
   if (['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(data.trade_status)) return markPaid(order)
 
-  const { appkey } = globalState
-  const news = { appkey, merchant_id: '1', gid: idd, type: 'mall_order_unpaid', sign_type: 'md5' }
+  const news = { ...signed(), merchant_id: '1', gid: idd, type: 'mall_order_unpaid' }
   void askAbout('mall/sendordermessage', news)
   await tell('支付失败!')
 }

@@ -3,6 +3,7 @@ import type { Address } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askList, askService, type Options, type Reply } from '../askService'
 import { saveUser, user } from '../user'
+import { who } from '../who'
 
 /** Asks the service about the logged-in account, proved by the login token. */
 export function askAccount<Data>(
@@ -10,14 +11,12 @@ export function askAccount<Data>(
   values: Values = {},
   options?: Options,
 ): Promise<Reply<Data>> {
-  const { username = '', token: auth = '' } = user.value ?? {}
-  return askService(endpoint, { username, auth, ...values }, options)
+  return askService(endpoint, { ...who('username', 'auth'), ...values }, options)
 }
 
 /** The user's address book, or nothing when it was refused. */
 export function askAddresses(options: Options): Promise<Address[] | undefined> {
-  const { username = '', token: auth = '' } = user.value ?? {}
-  return askList('user/listaddress', { username, auth }, { refusal: {}, ...options })
+  return askList('user/listaddress', who('username', 'auth'), { refusal: {}, ...options })
 }
 
 /** The account's number, or the empty text; nothing comes back where the service doesn't say. */

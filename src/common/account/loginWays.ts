@@ -6,6 +6,7 @@ import { removeStorage, setStorage } from '@/platform/storage'
 import { askPart, askService, type Options } from '../askService'
 import { post } from '../request'
 import { globalState } from '../state'
+import { signed } from '../who'
 
 /** Asks the service for a login; a refusal has been shown when nothing comes back. */
 export async function askLogin(
@@ -33,9 +34,7 @@ export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
 
 /** Alipay's code for its user, for the authorisation that the service asks for; else the empty text. */
 export async function authorizeAlipay(): Promise<string> {
-  const { appkey } = globalState
-  const request = { appkey, sign_type: 'md5' }
-  const authorization = await askService<{ data: string }>('aliapp/getauthinfostr', request)
+  const authorization = await askService<{ data: string }>('aliapp/getauthinfostr', signed())
   if (!authorization.data) return ''
   return loginAlipay(authorization.data.data).catch(() => '')
 }

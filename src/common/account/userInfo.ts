@@ -1,6 +1,7 @@
 import { askPart, type Options } from '../askService'
 import { globalState } from '../state'
 import { user } from '../user'
+import { who } from '../who'
 
 /**
  * The user's live profile; pages ask for it anew each time they need it. What follows from its
@@ -63,9 +64,8 @@ export async function askUserInfo(
   options: Options = {},
 ): Promise<UserInfo | undefined> {
   if (!user.value) return undefined
-  const { username, token: auth } = user.value
-  const who = { username, auth, appkey: globalState.appkey }
-  return askPart('user/userinfo', { ...who, ...values }, { refusal: {}, ...options })
+  const request = { ...who('username', 'auth', 'appkey'), ...values }
+  return askPart('user/userinfo', request, { refusal: {}, ...options })
 }
 
 /** The address of a user's picture, which also comes in a size of its own, such as "large". */

@@ -1,6 +1,5 @@
 import { askPart } from '../askService'
-import { globalState } from '../state'
-import { user } from '../user'
+import { who } from '../who'
 
 /** What a user has done and won so far. */
 export interface Attainment {
@@ -36,9 +35,8 @@ export const noAttainment: Attainment = {
 
 /** Asks what the user has achieved; a guest gets the pictures. */
 export async function askAttainment(): Promise<Attainment | undefined> {
-  const { username = '', token: auth = '' } = user.value ?? {}
-  const who = { username, merchant_id: 1, auth, app: globalState.app }
-  const found = await askPart<Partial<Attainment>>('user/attainment', { ...who })
+  const request = { ...who('username', 'auth', 'app'), merchant_id: 1 }
+  const found = await askPart<Partial<Attainment>>('user/attainment', request)
   const known = Object.entries(found ?? {}).filter(([, value]) => value !== null)
   return found && { ...noAttainment, ...Object.fromEntries(known) }
 }

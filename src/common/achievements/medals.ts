@@ -1,6 +1,5 @@
 import { askPart } from '../askService'
-import { globalState } from '../state'
-import { user } from '../user'
+import { signed } from '../who'
 
 export interface Medal {
   itemid: string
@@ -60,10 +59,7 @@ interface MedalList {
 
 /** Asks for all medals and what the user has of them. */
 export async function askMedals(): Promise<MedalList | undefined> {
-  const { app, appkey } = globalState
-  const who = { username: user.value?.username ?? '', appkey, app, sign_type: 'md5' }
-  const request = { ...who }
-  return askPart<MedalList>('promotionmedal/grouplist', request)
+  return askPart<MedalList>('promotionmedal/grouplist', signed('username', 'app'))
 }
 
 /** How much of a progress bar is filled, in percent. */

@@ -2,8 +2,8 @@ import { reactive, toRefs } from 'vue'
 import type { Values } from '@rules/signature'
 import { askList } from '@/common/askService'
 import { kefu } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { ask } from '@/platform/dialogs'
+import { signed } from '../who'
 
 /** A gift that is offered in place of a refused pickup. */
 interface Gift {
@@ -42,13 +42,11 @@ export function useBookingRefusal(more: Values = {}) {
   }
 
   async function goodList(): Promise<void> {
-    const { appkey, app } = globalState
-    const request = { appkey, app, level: 1 }
     const gifts = await askList<Gift>('promotionrenew/malllist', {
-      ...request,
+      ...signed('app'),
+      level: 1,
       merchant_id: 1,
       ...more,
-      sign_type: 'md5',
     })
     if (gifts) state.goodlist = gifts
   }

@@ -2,10 +2,10 @@ import { computed, shallowRef } from 'vue'
 import { clockDigits } from '@rules/dates'
 import { askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { globalState } from '@/common/state'
 import { useCountdown } from '@/common/useCountdown'
 import { user } from '@/common/user'
 import { usePage } from '@/platform/page'
+import { signed } from '../who'
 
 interface Coupon {
   itemid: string
@@ -23,11 +23,9 @@ export function useDoubleCoupon() {
   loadOnShow(
     async () => {
       if (!user.value) return null
-      const { app, appkey } = globalState
-      const who = { username: user.value.username, app, appkey, merchant_id: 1 }
       const reply = await askService<Coupon | null>(
         'promotioncoupon/creditdouble',
-        { ...who, sign_type: 'md5' },
+        { ...signed('username', 'app'), merchant_id: 1 },
         { refusal: false },
       )
       // who has none may get an empty list in its place

@@ -9,6 +9,7 @@ import { user } from '@/common/user'
 import { showToast } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
 import { usePage } from '@/platform/page'
+import { signed } from '../who'
 
 const hour = 3_600_000
 
@@ -32,11 +33,9 @@ export function useFirstOrder() {
 
   async function getEquity(): Promise<number | undefined> {
     if (!user.value) return 0
-    const { app, appkey } = globalState
-    const who = { username: user.value.username, app, appkey, merchant_id: 1 }
     const reply = await askService<{ first_card: number | string }>(
       'promotioncoupon/order_coupon_equity',
-      { ...who, sign_type: 'md5' },
+      { ...signed('username', 'app'), merchant_id: 1 },
       { refusal: false },
     )
     return reply.ok ? Number(reply.data?.first_card) : undefined

@@ -15,6 +15,7 @@ import { pickupMode } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
 import { nowhere, usePickupAddress } from './usePickupAddress'
 import { useSubmitLock } from './useSubmitLock'
+import { signed } from '../who'
 
 /** In what one booking form differs from the others. */
 interface Options {
@@ -120,6 +121,7 @@ export function usePickupForm(options: Options) {
     const { ok, data, message, code } = await askService<{ brand_order_id: string }>(
       'form/add',
       {
+        ...signed('username'),
         name,
         mobile,
         version: 9,
@@ -131,14 +133,11 @@ export function usePickupForm(options: Options) {
         brandexpress: '',
         date,
         bindmobile: user.value!.mobile,
-        appkey: globalState.appkey,
         brandtime: start,
         brandendtime: end,
         brandnote,
         channel,
-        username: user.value!.username,
         ...options.order(),
-        sign_type: 'md5',
       },
       { refusal: false, loading: '正在提交' },
     )

@@ -1,8 +1,8 @@
 import { askList } from '@/common/askService'
 import { isWebAddress, open, openLink, trans } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
+import { signed } from '@/common/who'
 
 export interface Message {
   itemid: string
@@ -23,10 +23,12 @@ export interface Message {
 export function useMessages(type?: string) {
   return usePagedList(async (page) => {
     if (!user.value) return []
-    const { appkey, app } = globalState
     const filter: { type?: string } = type ? { type } : {}
-    const who = { appkey, app, username: user.value.username, sign_type: 'md5' }
-    return askList<Message>('internalmessage/list', { ...who, ...filter, page })
+    return askList<Message>('internalmessage/list', {
+      ...signed('username', 'app'),
+      ...filter,
+      page,
+    })
   })
 }
 

@@ -2,8 +2,8 @@ import { computed, onScopeDispose, reactive, toRefs } from 'vue'
 import type { Code, OrderDetail } from '@rules/orderRecord'
 import { askService, type Options } from '@/common/askService'
 import { forbiddenText, valle } from '@/common/converter'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { signed } from '@/common/who'
 import { showToast, tell } from '@/platform/dialogs'
 
 export const ratings = [
@@ -116,9 +116,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
   }
 
   function ask<Data>(endpoint: string, values: object, options: Options = {}) {
-    const { appkey } = globalState
-    const request = { appkey, ...values, sign_type: 'md5' }
-    return askService<Data>(endpoint, request, options)
+    return askService<Data>(endpoint, { ...signed(), ...values }, options)
   }
 
   return {

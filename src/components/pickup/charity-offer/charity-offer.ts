@@ -3,9 +3,8 @@ import type { RewardKind } from '@rules/orders'
 import { charities, rewardValues } from '@rules/rewards'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { signed } from '@/common/who'
 
 const folder = 'image/ali/Pwelfare/task_5840'
 
@@ -53,13 +52,11 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
   async function changeQy(kind: RewardKind): Promise<boolean> {
     const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(kind)
     const { ok } = await askService('brand/changefixedwelfare', {
-      username: user.value?.username ?? '',
+      ...signed('username'),
       brand_order_id: id(),
-      appkey: globalState.appkey,
       fixed_type,
       gongyi_heart_to_credit,
       mall_id: fixed_content,
-      sign_type: 'md5',
     })
     return ok
   }

@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { askService } from '@/common/askService'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { back, stack } from '@/platform/pages'
@@ -36,11 +36,10 @@ export function useBrowseTask(duration: number, browseId: () => string) {
   async function sendOddsCard(): Promise<void> {
     const actid = browseId()
     if (!actid || !user.value) return
-    const who = { appkey: globalState.appkey, username: user.value.username, merchant_id: '1' }
-    const task = { type: '18', actid }
+    const task = { type: '18', actid, merchant_id: '1' }
     const reply = await askService(
       'promotionhighworth/send_odds_card',
-      { ...task, ...who, sign_type: 'md5' },
+      { ...signed('username'), ...task },
       { refusal: false },
     )
     const isLost = reply.isSucess === undefined && reply.code === undefined

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import type { LoginAnswer } from '@rules/account'
 import { askLogin } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
+import { signed } from '@/common/who'
 import { listen } from '@/platform/events'
 import { type CarrierProof, onelogin, preLogin } from '@/platform/oneClick'
 import { back } from '@/platform/pages'
@@ -35,14 +36,13 @@ export function useOneClick(isLoggedIn: () => boolean) {
     const mobile = await onelogin(proof).catch(() => '')
     if (!mobile) return undefined
     const answer = await askLogin('brand/register_login', {
+      ...signed(),
       mobile,
       univerify: 1,
-      appkey: globalState.appkey,
       mobilecode: 100000 + Math.floor(Math.random() * 900000),
       channel: 'self',
       device: globalState.osName,
       ...proof,
-      sign_type: 'md5',
     })
     if (answer?.is_new) setStorage('is_new', 1)
     return answer

@@ -11,6 +11,7 @@ import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { usePicture } from '@/common/usePicture'
 import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
 import { emit } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { savePicture } from '@/platform/savePicture'
@@ -76,10 +77,6 @@ export function useMyzs() {
   })
   const { once } = useBusy()
 
-  const { app, appkey } = globalState
-  const who = () => ({ username: user.value?.username ?? '', auth: user.value?.token ?? '' })
-  const signed = () => ({ username: who().username, appkey, app, sign_type: 'md5' })
-
   loadOnShow(askAttainment, (attainment) => (state.allAttainment = attainment))
   loadOnShow(askMedals, ({ sort = [], newlist }) => {
     state.sortGroup = sort
@@ -92,7 +89,7 @@ export function useMyzs() {
   onShow(() => void zslists.refresh())
   loadOnShow(
     async () => {
-      const request = { ...who(), appkey }
+      const request = who('username', 'auth', 'appkey')
       return user.value && askList<string>('user/shsj_certificate_list', request)
     },
     (pictures) => (state.sjzslists = rows(pictures, 2)),
@@ -123,12 +120,12 @@ export function useMyzs() {
   )
 
   async function askMine<Data>(endpoint: string): Promise<Data | undefined> {
-    return user.value && askPart<Data>(endpoint, signed())
+    return user.value && askPart<Data>(endpoint, signed('username', 'app'))
   }
 
   async function getZslist(page: number): Promise<string[][] | undefined> {
     if (!user.value) return []
-    const request = { ...who(), page, pageSize: 9 }
+    const request = { ...who('username', 'auth'), page, pageSize: 9 }
     const pictures = await askList<string>('user/zhengshulist', request)
     return pictures && rows(pictures, 3)
   }
@@ -147,7 +144,7 @@ export function useMyzs() {
   const goGet = once(async () => {
     const { mid, lid } = state.xshdData!
     const reply = await askService('promotionmedal/getmedal', {
-      ...signed(),
+      ...signed('username', 'app'),
       type: 'exchange',
       lid,
     })
@@ -181,7 +178,7 @@ export function useMyzs() {
 
   /** The service draws the poster for whoever the token names. */
   const posterAddress = () => {
-    const { username, auth } = who()
+    const { username, auth, app } = who('username', 'auth', 'app')
     const values = `auth=${auth}&username=${encodeURIComponent(username)}&app=${app}&merchant_id=1`
     return `${address('user')}action=shareattainment&${values}`
   }

@@ -6,8 +6,8 @@ import { askMedals, type Medal, type MedalGroup } from '@/common/achievements/me
 import type { Route } from '@/common/page-table'
 import { openPartnerCentre } from '@/common/account/partner'
 import { open, trans } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
 
 /** Pages that the service names by a part of their older addresses; the first that fits counts. */
@@ -55,8 +55,7 @@ export function useMyzsDetail() {
 
   async function hhrInfo() {
     if (!user.value) return undefined
-    const who = { appkey: globalState.appkey, username: user.value.username, merchant_id: 1 }
-    const request = { ...who, sign_type: 'md5' }
+    const request = { ...signed('username'), merchant_id: 1 }
     return askPart<{ is_hhr: string; hhr_status: string }>('envcash/partner_info', request)
   }
 

@@ -7,6 +7,7 @@ import { loadRegions } from '@/common/pickup/regionTree'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
+import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
@@ -44,10 +45,6 @@ export function useAddarea() {
 
   function hasRegion(): boolean {
     return Boolean(state.county) && state.county !== '请选择'
-  }
-
-  function account() {
-    return { auth: user.value?.token ?? '', username: user.value?.username ?? '' }
   }
 
   /** Fills the form from the address book, except for what was typed or chosen meanwhile. */
@@ -134,14 +131,14 @@ export function useAddarea() {
     values: Record<string, string | number>,
     success: string,
   ): Promise<void> {
-    const { ok } = await askService(endpoint, { ...account(), ...values })
+    const { ok } = await askService(endpoint, { ...who('username', 'auth'), ...values })
     if (!ok || !isShown.value) return
     await tell(success)
     await back()
   }
 
   async function del(): Promise<void> {
-    const request = { itemid: areaid, ...account() }
+    const request = { itemid: areaid, ...who('username', 'auth') }
     const { ok } = await askService('user/deladdress', request, { loading: '' })
     if (ok && isShown.value) await back()
   }

@@ -7,6 +7,7 @@ import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
+import { who } from '@/common/who'
 import { emit } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
@@ -49,12 +50,11 @@ export function useAreaList() {
   /** Makes an address the default one and hands it to the page below. */
   async function use(address: Address): Promise<void> {
     if (!user.value) return
-    const { username, token: auth } = user.value
     const { itemid } = address
     const last = state.itemid
     state.itemid = itemid
     turn++
-    const request = { auth, itemid, username }
+    const request = { ...who('username', 'auth'), itemid }
     const { ok } = await askService('user/defaultaddress', request, { loading: '加载中' })
     if (!ok) {
       state.itemid = last

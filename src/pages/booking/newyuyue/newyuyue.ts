@@ -6,6 +6,7 @@ import { useAntForest } from '@/common/pickup/useAntForest'
 import { nowhere } from '@/common/pickup/usePickupAddress'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
+import { signed } from '@/common/who'
 import { useGiftAddress } from '@/components/pickup/gift-address/gift-address'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -47,8 +48,7 @@ export function useNewyuyue() {
   void gift()
 
   async function gift(): Promise<void> {
-    const { appkey } = globalState
-    const request = { appkey, channel, sign_type: 'md5' }
+    const request = { ...signed(), channel }
     const reply = await askService<Activity>('promotionrenew/show', request, { refusal: false })
     hasFailed.value = !reply.ok || !reply.data
     if (!reply.data || hasFailed.value) return

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { askPart, askService } from '@/common/askService'
 import { globalState } from '@/common/state'
+import { signed } from '@/common/who'
 import type { Query } from '@/platform/pages'
 import type { BookedOrder, Renewal } from './estimate'
 
@@ -27,8 +28,7 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
 
   /** Whether the order earns more coins than usual. */
   async function getMain(): Promise<void> {
-    const { appkey } = globalState
-    const request = { appkey, id, version: 2, sign_type: 'md5' }
+    const request = { ...signed(), id, version: 2 }
     const { data: flags } = await askService<Record<string, unknown>>('brand/orderinfo', request, {
       refusal: false,
     })
@@ -39,11 +39,9 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
 
   /** The new thing that an old-for-new order brings. */
   async function gift(): Promise<void> {
-    const { appkey } = globalState
-    const request = { channel, brandorderid: id, appkey }
     const activity = await askPart<{ renew?: Renewal; special_status?: unknown }>(
       'promotionrenew/show',
-      { ...request, sign_type: 'md5' },
+      { ...signed(), channel, brandorderid: id },
       { loading: '加载中', refusal: false },
     )
     order.renew = activity?.renew

@@ -1,9 +1,8 @@
 import { computed, onScopeDispose, reactive, toRefs } from 'vue'
 import { dayText, later } from '@rules/dates'
 import { askService } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { getStorage, setStorage } from '@/platform/storage'
 
@@ -51,14 +50,10 @@ export function useNextPickup(onBooked: () => void) {
   const { isBusy, once } = useBusy()
 
   const yuyueNextRequest = once(async () => {
-    const { app, appkey } = globalState
     const { ok, message = '' } = await askService('promotion/branddate', {
-      username: user.value?.username ?? '',
+      ...signed('username', 'app'),
       fromdate: state.beginDate,
       todate: endDate.value,
-      app,
-      appkey,
-      sign_type: 'md5',
     })
     if (!ok) return
     setStorage('lastTime', Date.now())

@@ -9,6 +9,7 @@ import { adGet } from '@/common/request'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { askUserInfo } from '@/common/account/userInfo'
+import { signed } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -76,8 +77,7 @@ export function useQr() {
   /** Asks the service about the user; about a guest there is nothing to ask. */
   async function askAboutUser<Data>(endpoint: string, values: Values): Promise<Data | undefined> {
     if (!user.value) return undefined
-    const who = { appkey: globalState.appkey, username: user.value.username }
-    return askPart<Data>(endpoint, { ...values, ...who, sign_type: 'md5' })
+    return askPart<Data>(endpoint, { ...signed('username'), ...values })
   }
 
   function banner() {

@@ -3,8 +3,7 @@ import type { RewardKind } from '@rules/orders'
 import { charities } from '@rules/rewards'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { globalState } from '@/common/state'
-import { user } from '@/common/user'
+import { signed } from '@/common/who'
 
 /** How many users chose each reward, and what this one chose last. */
 interface Rewards {
@@ -40,9 +39,7 @@ export function useRewards(wantsCoins: boolean) {
 }
 
 async function getQy(): Promise<Rewards | undefined> {
-  const who = { appkey: globalState.appkey, username: user.value?.username ?? '' }
-  const request = { ...who, sign_type: 'md5' }
-  return askPart('promotion/fixed_count', request)
+  return askPart('promotion/fixed_count', signed('username'))
 }
 
 function lastReward({ last_fixed_type, last_gy_type }: Rewards): RewardKind {

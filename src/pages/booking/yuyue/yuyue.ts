@@ -7,8 +7,8 @@ import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
 import { useFirstOrder } from '@/common/pickup/useFirstOrder'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { keepOrigin, readScene } from '@/common/scene'
-import { globalState } from '@/common/state'
 import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
 import { reportBooking, reportOpening } from './reports'
 import { useRewards } from './rewards'
@@ -71,9 +71,7 @@ export function useYuyue() {
   void getEvaluate()
 
   async function getEvaluate(): Promise<void> {
-    const { app, appkey } = globalState
-    const request = { app, appkey, sign_type: 'md5' }
-    evaluateList.value = (await askList<Review>('brand/commentlist', request)) ?? []
+    evaluateList.value = (await askList<Review>('brand/commentlist', signed('app'))) ?? []
   }
 
   /** The medal that this pickup will earn; once closed it stays away. */
@@ -83,9 +81,7 @@ export function useYuyue() {
 
   async function isgetModel() {
     if (!user.value) return { status: 0, medal: null }
-    const { app, appkey } = globalState
-    const who = { appkey, username: user.value.username, app, type: 'recycle' }
-    const request = { ...who, sign_type: 'md5' }
+    const request = { ...signed('username', 'app'), type: 'recycle' }
     return askPart<{ status: number | string; medal: Medal | null }>(
       'promotionmedal/message',
       request,

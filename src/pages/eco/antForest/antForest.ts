@@ -2,8 +2,9 @@ import { askService } from '@/common/askService'
 import { authorizeAlipay } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { changeUser, user } from '@/common/user'
+import { changeUser } from '@/common/user'
 import { askUserInfo } from '@/common/account/userInfo'
+import { who } from '@/common/who'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
@@ -20,8 +21,7 @@ export function useAntForest() {
 
   async function alibind(authcode: string): Promise<boolean> {
     const { channel, osName: device } = globalState
-    const who = { username: user.value?.username ?? '', channel, device }
-    const request = { authcode, ...who, bind_energy: 1 }
+    const request = { ...who('username'), authcode, channel, device, bind_energy: 1 }
     return (await askService('aliapp/bind', request, { refusal: { confirm: '确定' } })).ok
   }
 

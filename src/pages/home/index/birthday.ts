@@ -1,8 +1,8 @@
 import { reactive, toRefs } from 'vue'
 import { askList, askService } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { forgetWithUser, user } from '@/common/user'
+import { forgetWithUser } from '@/common/user'
+import { signed } from '@/common/who'
 import { emit } from '@/platform/events'
 
 /** A benefit of a member level, such as the birthday gift, with what it consists of. */
@@ -25,13 +25,10 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
 
   /** Claims the gift. What it consists of follows while it is being unwrapped. */
   const birthadyOk = once(async () => {
-    const { appkey } = globalState
-    const username = user.value?.username ?? ''
-    const signed = { appkey, merchant_id: 1, sign_type: 'md5' }
     const gift = { type: 'birthday', interest_id: '1', truename: '', mobile: '', address: '' }
     const claim = await askService(
       'membervip/getinterest',
-      { username, ...signed, ...gift },
+      { ...signed('username'), merchant_id: 1, ...gift },
       { refusal: false },
     )
     if (!claim.ok) return
@@ -39,7 +36,8 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
     onClaimed()
     emit('freshen', { mes: true })
     const levels = await askList<{ interest?: Interest[] }>('membervip/viplist', {
-      ...signed,
+      ...signed(),
+      merchant_id: 1,
     })
     const level = levels?.[memberLevel() - 1]
     if (level) state.birthday_data = level.interest?.findLast(({ type }) => type === 'birthday')

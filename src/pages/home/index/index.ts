@@ -7,7 +7,8 @@ import type { Route } from '@/common/page-table'
 import { post } from '@/common/request'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
-import { dropEmptyUser, forgetWithUser, user } from '@/common/user'
+import { dropEmptyUser, forgetWithUser } from '@/common/user'
+import { signed } from '@/common/who'
 import { appVersion } from '@/platform/device'
 import { listen } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
@@ -39,8 +40,7 @@ export function useIndex() {
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,home_open,home_open_unique,home_open_new_user_unique',
   )
-  const { appkey } = globalState
-  void askPart<Progress>('sell/last_progress', { appkey, sign_type: 'md5' }).then(
+  void askPart<Progress>('sell/last_progress', signed()).then(
     (progress = {}) => (state.progressData = progress),
   )
 
@@ -68,7 +68,7 @@ export function useIndex() {
   )
   loadOnShow(
     async () => {
-      const request = { ...who(), merchant_id: 1 }
+      const request = { ...sender(), merchant_id: 1 }
       const reply = await askService<HomeSettings>('home/app_setting', request, {
         send: post,
         refusal: false,
@@ -83,7 +83,7 @@ export function useIndex() {
 
   /** Asks for one of the main parts. After a refusal no advertisement pops up any more. */
   async function askMain<Data>(endpoint: string, values: Values): Promise<Data | undefined> {
-    const request = { ...values, ...who(), app: globalState.app }
+    const request = { ...values, ...sender(), app: globalState.app }
     const refusal = { cancel: '取消', confirm: '我知道了' }
     const reply = await askService<Data>(endpoint, request, { send: post, refusal })
     if (reply.isSucess === false) popUps.close()
@@ -122,7 +122,6 @@ export function useIndex() {
 /** The page's state and what can be done on it, for its parts. */
 export type Home = Reactive<ReturnType<typeof useIndex>>
 
-function who() {
-  const { appkey, channel } = globalState
-  return { appkey, channel, username: user.value?.username ?? '', sign_type: 'md5' }
+function sender() {
+  return { ...signed('username'), channel: globalState.channel }
 }

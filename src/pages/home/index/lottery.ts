@@ -1,8 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import { askService } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { useCountdown } from '@/common/useCountdown'
-import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
 
 /** One period of the daily lottery. */
@@ -50,12 +49,9 @@ export function useLottery() {
   async function overall(): Promise<void> {
     if (isFollower) nowList.value = undefined
     const last = nowList.value
-    const { app, appkey } = globalState
-    const who = { app, appkey, username: user.value?.username ?? '' }
-    const request = { ...who, verion: 2 }
     const reply = await askService<LotteryPeriod>(
       'promotionhighworth/actlist',
-      { ...request, extra: 'ismain=1', sign_type: 'md5' },
+      { ...signed('username', 'app'), verion: 2, extra: 'ismain=1' },
       { refusal: false },
     )
     if (reply.ok && nowList.value === last) showPeriod(reply.data, true)

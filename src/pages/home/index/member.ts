@@ -2,9 +2,9 @@ import { computed, reactive, toRefs } from 'vue'
 import { dayText } from '@rules/dates'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { globalState } from '@/common/state'
-import { forgetWithUser, user } from '@/common/user'
+import { forgetWithUser } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
+import { signed } from '@/common/who'
 import { useBirthdayGift } from './birthday'
 
 interface LevelAnswer {
@@ -31,9 +31,8 @@ export function useMember() {
   )
   loadOnShow(
     () => {
-      const who = { appkey: globalState.appkey, username: user.value?.username ?? '' }
-      const request = { merchant_id: 1, ...who }
-      return askPart<LevelAnswer>('membervip/vipinterest_new', { ...request, sign_type: 'md5' })
+      const request = { ...signed('username'), merchant_id: 1 }
+      return askPart<LevelAnswer>('membervip/vipinterest_new', request)
     },
     ({ vip, points_discount }) => {
       state.userVipL = vip ?? 1

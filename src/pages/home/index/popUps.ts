@@ -2,8 +2,8 @@ import { reactive, toRefs } from 'vue'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open, trans } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { forgetWithUser, user } from '@/common/user'
+import { signed } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { showToast } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
@@ -20,14 +20,9 @@ export function usePopUps() {
   })
   forgetWithUser(state, () => ({ nftFlag: false }))
 
-  const signed = () => {
-    const { appkey } = globalState
-    return { appkey, username: user.value?.username ?? '', sign_type: 'md5' }
-  }
-
   loadOnShow(
     async () => {
-      const request = { ...signed() }
+      const request = signed('username')
       return (
         user.value && askPart<{ has_complex?: number | string }>('promotionnft/nftinfo', request)
       )
@@ -47,7 +42,7 @@ export function usePopUps() {
 
   async function claimCoupon(cid: string, did: string): Promise<void> {
     const coupon = { cid, did, type: 'promotion_coupun' }
-    const claim = { ...coupon, ...signed() }
+    const claim = { ...coupon, ...signed('username') }
     if (!(await askService('promotioncoupon/get', claim)).ok) return
     showToast('领取成功')
     close()

@@ -10,6 +10,7 @@ import { asUser, jilu as openRecords, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { forgetWithUser, user } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
+import { signed, who } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { onShow, usePage } from '@/platform/page'
 import { request } from '@/platform/request'
@@ -65,15 +66,12 @@ export function useMy() {
 
   forgetWithUser(state, ofNobody)
 
-  const { app, appkey } = globalState
-  const username = () => user.value?.username ?? ''
-  const signed = () => ({ username: username(), appkey, sign_type: 'md5' })
+  const { app } = globalState
 
   onShow(() => {
     if (!user.value) return
-    const { token } = user.value
-    const login = { username: username(), token }
-    void askService('member/login', login, { refusal: false })
+    const { username, token } = user.value
+    void askService('member/login', { username, token }, { refusal: false })
   })
   const info = loadOnShow(
     async () => {
@@ -87,7 +85,7 @@ export function useMy() {
   loadOnShow(
     () => {
       const slot = { adid: 102, app, channel: globalState.channel }
-      return askPart<{ ad?: Advertisement[] }>('mall/list', { ...slot, username: username() })
+      return askPart<{ ad?: Advertisement[] }>('mall/list', { ...slot, ...who('username') })
     },
     ({ ad = [] }) => (state.ad2 = ad),
   )
@@ -95,18 +93,17 @@ export function useMy() {
   loadOnShow(getCredential, (address) => (state.zs = address))
   loadOnShow(
     async () => {
-      const goods = { merchant_id: '1', app }
-      return user.value && askList<MemberGood>('membervip/vipmalllist', { ...goods, ...signed() })
+      const values = { ...signed('username', 'app'), merchant_id: '1' }
+      return user.value && askList<MemberGood>('membervip/vipmalllist', values)
     },
     (goods) => (state.vipMall = goods),
   )
   loadOnShow(
     async () => {
       if (!user.value) return undefined
-      const wallet = { version: 3, merchant_id: 1 }
       const reply = await askService<Wallet>(
         'credit/exchangelist',
-        { ...wallet, ...signed() },
+        { ...signed('username'), version: 3, merchant_id: 1 },
         { refusal: false },
       )
       // the sum counts whatever else the answer says
@@ -118,7 +115,7 @@ export function useMy() {
   /** The certificate lies apart from the service's other answers, and has no signature to check. */
   async function getCredential(): Promise<string | undefined> {
     if (!user.value) return undefined
-    const values = { appkey, type: 'clothes', username: username(), version: 3 }
+    const values = { ...who('username', 'appkey'), type: 'clothes', version: 3 }
     const signedValues = `${writeQuery(values)}&sign=${MD5(values)}`
     const url = `${globalState.config}/member/zhengshu.php?${signedValues}`
     const answer = await request<Envelope<string>>({ url }).catch(() => undefined)

@@ -4,6 +4,7 @@ import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { setIconBadge } from '@/platform/badge'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
@@ -30,9 +31,7 @@ export function useXxzx() {
       setIconBadge(0)
       return showToast('暂无未读消息')
     }
-    const { appkey, app } = globalState
-    const who = { appkey, app, username: user.value?.username ?? '', sign_type: 'md5' }
-    const reply = await askService('internalmessage/clear', { ...who })
+    const reply = await askService('internalmessage/clear', signed('username', 'app'))
     if (!reply.ok) return
     clearMessageCounts()
     showToast('操作成功')

@@ -8,6 +8,7 @@ import { openPartnerCentre } from '@/common/account/partner'
 import { asUser } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -76,11 +77,7 @@ export function useJlshow() {
     ),
     loadOnShow(hhrInfo, (answer) => (partner = answer)),
     loadOnShow(
-      () =>
-        askList<Good>('mall/list', {
-          username: user.value?.username ?? '',
-          app: globalState.app,
-        }),
+      () => askList<Good>('mall/list', who('username', 'app')),
       (goods) => (state.textdata = goods.slice(0, 6)),
     ),
     loadOnShow(
@@ -100,8 +97,7 @@ export function useJlshow() {
 
   async function hhrInfo(): Promise<Partner | undefined> {
     if (!user.value) return undefined
-    const who = { username: user.value.username, merchant_id: 1 }
-    return askPart<Partner>('envcash/partner_info', { ...who, ...signed() })
+    return askPart<Partner>('envcash/partner_info', { ...signed('username'), merchant_id: 1 })
   }
 
   /** Opens the offer to give the cash away. */
@@ -123,8 +119,6 @@ export function useJlshow() {
     incomeHhr: () => asUser(() => openPartnerCentre(partner)),
   }
 }
-
-const signed = () => ({ appkey: globalState.appkey, sign_type: 'md5' })
 
 function isCashOffer(order?: OrderDetail): boolean {
   if (order?.fixed_type !== 'fixed_fufei' || order.type === 'book') return false

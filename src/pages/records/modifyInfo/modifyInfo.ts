@@ -13,7 +13,7 @@ import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { useGiftAddress } from '@/components/pickup/gift-address/gift-address'
 import { showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -53,10 +53,9 @@ export function useModifyInfo() {
   void load()
 
   async function load(): Promise<void> {
-    const request = { appkey: globalState.appkey, id: query.id }
     const { data: order } = await askService<OrderDetail>(
       'brand/orderinfo',
-      { ...request, version: 3, sign_type: 'md5' },
+      { ...signed(), id: query.id, version: 3 },
       { loading: '加载中' },
     )
     // an order that isn't there comes as an empty list
@@ -141,9 +140,8 @@ export function useModifyInfo() {
     const { ok, message, code } = await askService(
       'brand/edit',
       {
-        appkey: globalState.appkey,
+        ...signed('username'),
         id: query.id,
-        username: user.value!.username,
         truename,
         mobile,
         province,
@@ -158,7 +156,6 @@ export function useModifyInfo() {
         student_name,
         ...reward.values(),
         brandnote: writeNote(ticked, note),
-        sign_type: 'md5',
       },
       { refusal: false, loading: '正在提交' },
     )

@@ -3,7 +3,7 @@ import type { OrderDetail } from '@rules/orderRecord'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
+import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
 import { settings } from '@/platform/settings'
 import { stepsOf } from './steps'
@@ -26,8 +26,7 @@ export function useOrderWuli() {
   })
 
   async function getMain(): Promise<OrderDetail | undefined> {
-    const { appkey } = globalState
-    const request = { appkey, id, version: 3, sign_type: 'md5' }
+    const request = { ...signed(), id, version: 3 }
     return askPart('brand/orderinfo', request, { loading: '加载中', refusal: {} })
   }
 

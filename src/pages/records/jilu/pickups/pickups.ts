@@ -7,6 +7,7 @@ import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { picture } from '@/platform/settings'
 import { useRecords } from '../useRecords'
@@ -43,14 +44,12 @@ export function usePickups(onCancelled: () => void) {
   }
 
   async function askPage(page: number): Promise<OrderRecord[] | undefined> {
-    const { username = '', token: auth = '' } = user.value ?? {}
     const { alipayid = '', wxopenid = '', memberid = '' } = user.value ?? {}
     const status = parts[globalState.jilushow] ?? parts[0]
     const reply = await askService<{ list?: OrderRecord[] }>(
       'brand/brandorder_new',
       {
-        username,
-        auth,
+        ...who('username', 'auth'),
         status,
         outuid: alipayid || wxopenid || memberid,
         pagesize: pageSize,
@@ -60,9 +59,6 @@ export function usePickups(onCancelled: () => void) {
     )
     return reply.ok ? (reply.data?.list ?? []) : undefined
   }
-
-  /** Who asks, for what changes an order. */
-  const who = () => ({ username: user.value!.username, auth: user.value!.token })
 
   function cancel({ id }: OrderRecord): void {
     state.id = id
@@ -80,7 +76,7 @@ export function usePickups(onCancelled: () => void) {
   async function del(): Promise<void> {
     const { id, delson: cancelreason } = state
     if (!cancelreason) return tell('请选择取消的原因')
-    const request = { ...who(), cancelreason, id }
+    const request = { ...who('username', 'auth'), cancelreason, id }
     const { ok, message } = await askService('brand/delete', request)
     if (!ok && !message) return
     close()
@@ -95,7 +91,7 @@ export function usePickups(onCancelled: () => void) {
   }
 
   async function reminder(): Promise<void> {
-    const request = { ...who(), brand_order_id: state.remid }
+    const request = { ...who('username', 'auth'), brand_order_id: state.remid }
     close()
     if ((await askService('user/reminder', request)).ok) showToast('已收到上门提醒', 'success')
   }
@@ -115,15 +111,13 @@ export function usePickups(onCancelled: () => void) {
 
   async function creditAdd(id: OrderRecord['id']): Promise<void> {
     const reward = {
-      username: user.value!.username,
+      ...signed('username'),
       id,
-      appkey: globalState.appkey,
       merchant_id: '1',
       reason: '炫耀一下分享',
       type: 'brand_share',
       version: 4,
       timestamp: Math.floor(Date.now() / 1000),
-      sign_type: 'md5',
     }
     if (!(await askService('credit/add', reward, { refusal: false })).ok) return
     await tell('', { title: '分享成功，恭喜获得5个鹭鸟币！' })
@@ -133,10 +127,8 @@ export function usePickups(onCancelled: () => void) {
   async function deleteReal({ id }: OrderRecord): Promise<void> {
     const isSure = await ask('删除后将不再展示，且无法恢复', { title: '确认删除订单？' })
     if (!isSure) return
-    const { username } = user.value!
-    const { appkey } = globalState
-    const order = { username, id, appkey, merchant_id: '1', sign_type: 'md5' }
-    const { ok } = await askService('brand/delete_real', { ...order }, { refusal: false })
+    const order = { ...signed('username'), id, merchant_id: '1' }
+    const { ok } = await askService('brand/delete_real', order, { refusal: false })
     if (ok) await load()
   }
 

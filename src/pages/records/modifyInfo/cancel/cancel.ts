@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import type { OrderDetail } from '@rules/orderRecord'
 import { askService } from '@/common/askService'
-import { user } from '@/common/user'
+import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
 
@@ -45,9 +45,8 @@ export function useCancel(order: () => OrderDetail) {
   async function del(): Promise<void> {
     const { delson: cancelreason } = state
     if (!cancelreason) return tell('请选择取消的原因')
-    const { username, token: auth } = user.value!
     const { id } = order()
-    const request = { username, auth, cancelreason, id }
+    const request = { ...who('username', 'auth'), cancelreason, id }
     const { ok, message } = await askService('brand/delete', request)
     if (ok || message) close()
     if (ok) await back()

@@ -12,7 +12,7 @@ import {
 import { askList, askService } from '@/common/askService'
 import type { Region } from '@/common/pickup/region'
 import { globalState } from '@/common/state'
-import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 
 interface Project {
@@ -90,20 +90,16 @@ export function useReward(pickup: { main?: OrderDetail; address?: Contact; regio
   void mallList()
 
   async function mallList(): Promise<void> {
-    const { appkey, app, channelId: channel } = globalState
     const list = { level: 1, showfree: 1, merchant_id: 1, pagesize: 20, orderby: 'orders' }
-    const who = { appkey, app, channel, username: '' }
-    const request = { ...who, ...list }
-    const goods = await askList<Goods>('promotionrenew/malllist', { ...request, sign_type: 'md5' })
+    const request = { ...signed('app'), channel: globalState.channelId, username: '', ...list }
+    const goods = await askList<Goods>('promotionrenew/malllist', request)
     if (goods) state.mallListData = goods
   }
 
   async function getQy(): Promise<void> {
-    const { appkey, app, channelId: channel } = globalState
-    const who = { appkey, username: user.value?.username ?? '', app, channel }
     const reply = await askService<Offers>(
       'promotion/fixed_count',
-      { ...who, sign_type: 'md5' },
+      { ...signed('username', 'app'), channel: globalState.channelId },
       { refusal: false },
     )
     if (!reply.ok) return
