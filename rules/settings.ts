@@ -141,6 +141,11 @@ const pageTable = {
     value: 'android',
     about: 'the phone that the browser stands for: `android` or `ios`',
   },
+  phoneModel: {
+    variable: 'PHONE_MODEL',
+    value: 'Mate 60 Pro',
+    about: 'its model, where the browser names none',
+  },
   phoneNumber: {
     variable: 'PHONE_NUMBER',
     value: '',

@@ -21,12 +21,16 @@ export function signRequest(values: Values, secret: string): string {
   return md5(signed.join('&') + secret)
 }
 
-/** The query text of a request: sorted pairs, encoded only where the service expects it. */
-export function writeQuery(values: Values): string {
+/**
+ * The query text of a request: sorted pairs, encoded only where the service expects it, and where a
+ * value holds what a client names in addition.
+ */
+export function writeQuery(values: Values, special?: RegExp): string {
   return sortedKeys(values)
     .map((key) => {
       const value = String(values[key])
-      return `${key}=${isEncoded(value) ? encodeURIComponent(value.toWellFormed()) : value}`
+      const isWritten = isEncoded(value) || special?.test(value)
+      return `${key}=${isWritten ? encodeURIComponent(value.toWellFormed()) : value}`
     })
     .join('&')
 }

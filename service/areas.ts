@@ -12,6 +12,7 @@ import { membership } from './membership'
 import { messages } from './messages'
 import { records } from './records'
 import { rewards } from './rewards'
+import { trade } from './trade'
 
 /** Everything that the service can do. */
 export const areas: Area[] = [
@@ -21,6 +22,7 @@ export const areas: Area[] = [
   booking,
   campaigns,
   records,
+  trade,
   home,
   help,
   messages,

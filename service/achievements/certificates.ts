@@ -1,3 +1,4 @@
+import { pageOf } from '../core/paging'
 import { type Endpoints, Refusal } from '../core/endpoint'
 import { drawCertificate } from './posters'
 import { needUser, type User, users } from '../ledger/users'
@@ -38,8 +39,7 @@ export function certificates(user: User, isPractice = false): string[] {
 export const certificateList: Endpoints = {
   'user/zhengshulist'(call) {
     const size = Number(call.text('pageSize')) || 9
-    const start = (Math.max(1, Number(call.text('page'))) - 1) * size
-    return { data: certificates(needUser(call)).slice(start, start + size) }
+    return { data: pageOf(certificates(needUser(call)), call, size) }
   },
 
   'user/shsj_certificate_list': (call) => ({ data: certificates(needUser(call), true) }),

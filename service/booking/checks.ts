@@ -1,12 +1,25 @@
 import type { Contact } from '../../rules/address'
 import { dayText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
+import type { User } from '../ledger/users'
 import { type PickupRegion, pickupRegion } from './pickupRegions'
 
 const giftOffered = 103
 
 /** Bookings from here are refused with a gift, so that this can be tried. */
 const crowdedProvince = '海南省'
+
+const accountBarred = 105
+
+/** This account is barred, so that this can be tried. */
+const barredMobile = '13800000105'
+
+/** Turns away an account that may not book anything. */
+export function refuseBarred({ mobile }: Pick<User, 'mobile'>): void {
+  if (mobile !== barredMobile) return
+  const message = '您的账户近期多次取消订单，暂时不能预约。如有疑问请联系客服。'
+  throw new Refusal(message, accountBarred)
+}
 
 /** Whom the courier meets, and where. */
 export function readContact({ text }: Call, nameField: 'name' | 'truename'): Contact {

@@ -1,25 +1,15 @@
 import { type RewardKind, weightBands } from '../../rules/orders'
-import { needCourier, readContact, readTime } from './checks'
+import { needCourier, readContact, readTime, refuseBarred } from './checks'
 import { brandCampaign, doubleCoupon } from './offers'
 import { type Endpoints, Refusal } from '../core/endpoint'
 import { placeOrder } from '../ledger/orders'
 import { needUser } from '../ledger/users'
 
-const accountBarred = 105
-
-/** This account is barred, so that this can be tried. */
-const barredMobile = '13800000105'
-
 export const form: Endpoints = {
   'form/add'(call) {
     const { text, store, now } = call
     const user = needUser(call)
-    if (user.mobile === barredMobile) {
-      throw new Refusal(
-        '您的账户近期多次取消订单，暂时不能预约。如有疑问请联系客服。',
-        accountBarred,
-      )
-    }
+    refuseBarred(user)
     const contact = readContact(call, 'name')
     const { welfare } = needCourier(contact.province)
     const time = readTime(call, 'date')

@@ -1,3 +1,4 @@
+import { pageOf } from '../core/paging'
 import { minuteText } from '../../rules/dates'
 import { randomInt } from 'node:crypto'
 import { questionProof } from '../../rules/signature'
@@ -78,10 +79,9 @@ export const complaints: Endpoints = {
 
   'ask/list': withProof('list', (call) => {
     const { username } = needUser(call)
-    const start = (Math.max(1, Number(call.text('page'))) - 1) * pageSize
     const mine = letters(call.store).filter((one) => one.username === username)
     return {
-      data: mine.slice(start, start + pageSize).map((one) => ({
+      data: pageOf(mine, call, pageSize).map((one) => ({
         itemid: one.itemid,
         typename: types[one.typeid].typename,
         status: statusOf(one, call),

@@ -1,3 +1,4 @@
+import { pageOf } from '../core/paging'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { sampleMallOrders } from './sampleOrders'
@@ -74,12 +75,10 @@ export const orders: Endpoints = {
   'mall/orderlist'(call) {
     const { username } = needUser(call)
     const wanted = call.text('status')
-    const start = (Math.max(1, Number(call.text('page'))) - 1) * pageSize
-    const data = lines(call.store)
-      .filter(({ buyer, status }) => buyer === username && isWanted(status, wanted))
-      .slice(start, start + pageSize)
-      .map((line) => describe(line, call))
-    return { data }
+    const found = lines(call.store).filter(
+      ({ buyer, status }) => buyer === username && isWanted(status, wanted),
+    )
+    return { data: pageOf(found, call, pageSize).map((line) => describe(line, call)) }
   },
 
   /** Closes an unpaid order with all its lines. */

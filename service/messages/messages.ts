@@ -1,3 +1,4 @@
+import { pageOf } from '../core/paging'
 import { minuteText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { sampleMessages, welcome } from './samples'
@@ -46,10 +47,8 @@ export const messageCentre: Endpoints = {
   /** Whoever opens the list of one type has read what stands there. */
   'internalmessage/list'(call) {
     const type = call.text('type')
-    const start = (Math.max(1, Number(call.text('page'))) - 1) * pageSize
-    const found = messages(call)
-      .filter((message) => !type || message.type === type)
-      .slice(start, start + pageSize)
+    const wanted = messages(call).filter((message) => !type || message.type === type)
+    const found = pageOf(wanted, call, pageSize)
     if (type) for (const message of found) message.isRead = true
     return { data: found.map((message) => describe(message, call)) }
   },

@@ -1,3 +1,4 @@
+import { pageOf } from '../core/paging'
 import { orderStatus } from '../../rules/orders'
 import { charities } from '../../rules/rewards'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
@@ -14,13 +15,12 @@ export const pickups: Endpoints = {
     const { username } = needUser(call)
     const wanted = call.text('status').split(',')
     const size = Number(call.text('pagesize')) || 20
-    const start = (Math.max(1, Number(call.text('page'))) - 1) * size
     const list = orders(call.store)
       .filter((order) => order.username === username)
       .filter((order) => wanted.includes(String(statusOf(order, call))))
       .sort((one, other) => other.bookedAt - one.bookedAt)
-      .slice(start, start + size)
-    return { data: { list: list.map((order) => describeOrder(order, call)) } }
+    const page = pageOf(list, call, size)
+    return { data: { list: page.map((order) => describeOrder(order, call)) } }
   },
 
   'brand/orderinfo': (call) => ({

@@ -33,7 +33,7 @@ class ReportedFailure extends Error {}
 export async function get<Data>(parameters: Parameters): Promise<Answer<Envelope<Data>>> {
   const call = readParameters(parameters)
   if (!call.values.outuid && specialCheck(call.values)) {
-    return { statusCode: 0, data: { isSucess: false, message: forbiddenText } }
+    return forbidden
   }
   const { data, ...answer } = await request<Envelope<Data>>({
     url: signedAddress(call),
@@ -104,8 +104,14 @@ interface Call {
   values: Values
 }
 
+/** What a value with a forbidden character gets in place of an answer. */
+export const forbidden = {
+  statusCode: 0,
+  data: { isSucess: false, message: forbiddenText },
+}
+
 /** Takes the reserved parameters out. An empty one counts as an ordinary value. */
-function readParameters(parameters: Parameters, reserved?: 'data'): Call {
+export function readParameters(parameters: Parameters, reserved?: 'data'): Call {
   const { php, sign_type: signType, ...values } = parameters
   const take = (name: string) => {
     const value = values[name]

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import type { RegionalPrices } from '@rules/rewards'
+import type { ConditionAnswer } from './trade/useConditions'
 import { rewardSettings, weightSettings } from '@rules/rewardSettings'
 import { settings } from '@/platform/settings'
 
@@ -52,7 +53,7 @@ export const globalState = reactive({
   /** 1 once the first-order offer has popped up */
   price_pop: 0,
   /** answers on their way from the questions about a phone to its quote */
-  phonekey: '' as unknown,
+  phonekey: [] as (ConditionAnswer | undefined)[],
   /** which list the records tab shows (0 pickups, 1 mall orders), and which part of either */
   jilutype: 0,
   jilushow: 0,

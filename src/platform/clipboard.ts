@@ -20,8 +20,8 @@ export async function readText(): Promise<string> {
   }
 }
 
-/** The same, and says so. */
-export async function copy(text: string): Promise<void> {
+/** The same, and says so, maybe in the page's own words. */
+export async function copy(text: string, words = '复制成功'): Promise<void> {
   await copyText(text)
-  showToast('复制成功', 'success')
+  showToast(words, 'success')
 }

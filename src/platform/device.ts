@@ -25,6 +25,15 @@ export function systemInfo() {
   }
 }
 
+/** The phone's model, as far as the browser tells; the settings name one for a computer. */
+export async function phoneModel(): Promise<string> {
+  const { userAgentData: agent } = navigator as Navigator & {
+    userAgentData?: { getHighEntropyValues: (names: string[]) => Promise<{ model?: string }> }
+  }
+  const found = await agent?.getHighEntropyValues(['model']).catch(() => undefined)
+  return found?.model || settings.phoneModel
+}
+
 /** An id that belongs to the phone: it is made once, and no app can change it. */
 export function phoneValue(name: string): string {
   const key = phonePrefix + name

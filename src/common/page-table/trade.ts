@@ -1,7 +1,7 @@
 import type { PageTable } from './types'
 
 export const trade = {
-  mobileyuyue: { title: '手机回收', background: '#F1403A' },
+  mobileyuyue: { title: '手机回收', background: '#F1403A', color: 'white' },
   mobilesearch: { title: '搜索机型' },
   mobilequestion: { title: '常见问题' },
   mobilelist: { title: '手机回收' },

@@ -1,0 +1,64 @@
+import { randomInt } from 'node:crypto'
+import { phoneStatus, type PhoneStatus } from '../../../rules/phoneOrders'
+import type { Call } from '../../core/endpoint'
+import { content } from '../../core/store'
+import { samplePhoneOrders } from './sampleOrders'
+
+export interface PhoneOrder {
+  id: string
+  username: string
+  /** in milliseconds since 1970 */
+  orderedAt: number
+  /** a sample order stands still, so many steps after it was placed */
+  standsAt?: number
+  isCancelled?: boolean
+  /** 1: sent in by courier, 2: collected at the door */
+  type: 1 | 2
+  model: number
+  /** in yuan */
+  price: number
+  /** the condition as pairs of question and answer: "屏幕:完好,外观:划痕" */
+  condition: string
+  truename: string
+  mobile: string
+  province: string
+  city: string
+  district: string
+  address: string
+  exdate: string
+  starttime: string
+  endtime: string
+}
+
+export const phoneOrders = content<PhoneOrder[]>('phoneOrders', () => samplePhoneOrders(Date.now()))
+
+/** The partner's way with a phone, a step each. */
+const roads: Record<PhoneOrder['type'], PhoneStatus[]> = {
+  1: [
+    phoneStatus.placed,
+    phoneStatus.reviewed,
+    phoneStatus.fetched,
+    phoneStatus.received,
+    phoneStatus.inspected,
+    phoneStatus.sold,
+  ],
+  2: [
+    phoneStatus.placed,
+    phoneStatus.reviewed,
+    phoneStatus.visited,
+    phoneStatus.inspected,
+    phoneStatus.sold,
+  ],
+}
+
+export function phoneStatusOf(order: PhoneOrder, { settings, now }: Call): PhoneStatus {
+  if (order.isCancelled) return phoneStatus.cancelled
+  const pace = Number(settings.orderStepSeconds) * 1000
+  const gone = order.standsAt ?? Math.floor((now - order.orderedAt) / pace)
+  const road = roads[order.type]
+  return road[Math.min(gone, road.length - 1)]
+}
+
+export function newOrderNumber(): string {
+  return `${randomInt(1e7, 1e8)}${randomInt(1e6, 1e7)}`
+}

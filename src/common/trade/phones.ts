@@ -1,0 +1,26 @@
+import { globalState } from '@/common/state'
+
+/** What every question about phones carries. */
+export const phoneValues = () => ({
+  appkey: globalState.appkey,
+  merchant_id: 1,
+  sign_type: 'md5',
+})
+
+/** A phone model as the partner lists it. */
+export interface PhoneModel {
+  goodsId: string | number
+  goodsName: string
+  originalImg?: string
+  /** the average price in yuan */
+  shopPrice: string | number
+}
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** the quote has closed: the questionnaire below opens one of its answers again */
+    remobile: { index: string }
+    /** the phone is sold: the questionnaire below closes too */
+    mobileindex: { msg: true }
+  }
+}

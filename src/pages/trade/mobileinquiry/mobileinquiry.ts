@@ -1,0 +1,163 @@
+import { computed, reactive, toRefs } from 'vue'
+import { type Address, defaultAddress } from '@rules/address'
+import { isOver, type Pickup, pickupText, windowTimes } from '@rules/pickup'
+import { askAddresses } from '@/common/account/account'
+import { report } from '@/common/api'
+import { askPart, askService } from '@/common/askService'
+import { ovtget } from '@/common/ostravin'
+import { explainBar } from '@/common/pickup/useBookingRefusal'
+import { useSubmitLock } from '@/common/pickup/useSubmitLock'
+import { asUser, open, redirect } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { phoneValues } from '@/common/trade/phones'
+import { user } from '@/common/user'
+import { tell } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import { onHide, onShow, usePage } from '@/platform/page'
+import { back, stack } from '@/platform/pages'
+
+interface Assessment {
+  assess_id: string
+  assess_price: string | number
+  /** the model with its chosen properties */
+  product_info: string
+}
+
+/** How a phone gets to the partner: 2 an engineer comes, 1 a courier takes it. */
+type Way = 1 | 2
+
+export const sources = ['自购', '他人赠予', '活动所得']
+
+export function useMobileinquiry() {
+  const { productId = '' } = usePage().query
+  const answers = globalState.phonekey
+
+  const state = reactive({
+    /** the questions' names, for the details */
+    answerlist: [] as string[],
+    main: undefined as Assessment | undefined,
+    hasFailed: false,
+    /** whether engineers come to the address's city, and the way that the user chose */
+    citystatus: true,
+    tabstorge: 2 as Way,
+    /** `null`: the user has none; nothing: not known yet */
+    address: undefined as Address | null | undefined,
+    pickup: undefined as Pickup | undefined,
+    /** where the phone came from: the place in the list, from 0 */
+    source: 0,
+  })
+  const tab = computed<Way>(() => (state.citystatus ? state.tabstorge : 1))
+  const time = computed(() => (state.pickup ? pickupText(state.pickup, 'slots') : '请选择时间'))
+  const { isBusy, submit } = useSubmitLock()
+
+  /** After a reload the answers are gone: without them there is no price. */
+  const hasAnswers = answers.some(Boolean)
+  void loadQuestions()
+
+  async function loadQuestions(): Promise<void> {
+    const phone = { productId, ...phoneValues() }
+    const answer = await askPart<{ options?: { attrName: string }[] }>('ostravin/show', phone)
+    state.answerlist = (answer?.options ?? []).map(({ attrName }) => attrName)
+  }
+
+  /** counts the visits: what was asked in an earlier one changes nothing any more */
+  let visit = 0
+  onHide(() => visit++)
+  onShow(() => {
+    state.pickup = undefined
+    if (!user.value) {
+      state.address = null
+      return
+    }
+    void loadAddress(++visit)
+    if (!state.main) void assess()
+  })
+
+  async function assess(): Promise<void> {
+    if (!hasAnswers) return
+    state.hasFailed = false
+    const optionStr = answers.flatMap((answer) => answer?.ids ?? []).join(',')
+    const phone = { productId, optionStr, username: user.value!.username }
+    state.main = await askPart<Assessment>(
+      'ostravin/assess',
+      { ...phone, ...phoneValues() },
+      { loading: '加载中', refusal: {} },
+    )
+    state.hasFailed = !state.main
+  }
+
+  async function loadAddress(turn: number): Promise<void> {
+    const addresses = await askAddresses({ refusal: {} })
+    if (turn !== visit || !addresses) return
+    state.address = defaultAddress(addresses) ?? null
+    if (!state.address) return
+    const { appkey } = globalState
+    const request = { appkey, city: state.address.city, sign_type: 'md5' }
+    const reply = await askService('ostravin/city', request, { refusal: false })
+    if (turn === visit && (reply.ok || reply.message)) state.citystatus = reply.ok
+  }
+
+  /** Books the collection; a tap during an earlier one does nothing. */
+  function order(): void {
+    void submit(async () => {
+      const { pickup, address, main } = state
+      if (!pickup || isOver(pickup, new Date())) {
+        await tell('请选择上门时间段')
+        return true
+      }
+      const { start, end } = windowTimes(pickup.brandtime, new Date())
+      const { truename = '', mobile = '', province = '', city = '' } = address ?? {}
+      const { ok, message, code, data } = await askService<{ id: string }>(
+        'ostravin/create',
+        {
+          ...phoneValues(),
+          username: user.value?.username ?? '',
+          mobile,
+          name: truename,
+          date: pickup.date,
+          province,
+          city,
+          address: address?.address ?? '',
+          district: address?.district ?? '',
+          starttime: start,
+          endtime: end,
+          channel: 'ostravin',
+          assess_id: main?.assess_id ?? '',
+          type: tab.value,
+          source: state.source + 1,
+        },
+        { send: ovtget, refusal: false, loading: '正在提交' },
+      )
+      if (ok) {
+        report('手机普通预约')
+        const booked = { time: time.value, tab: String(tab.value), id: String(data?.id ?? '') }
+        await redirect('/pages/mobileqr/mobileqr', booked)
+      } else if (code === 105) await explainBar(message!)
+      else if (message) await tell(message)
+      return ok || Boolean(message)
+    })
+  }
+
+  /** Leads back to the questions, or to new ones where none lie below; one of them may be opened. */
+  async function reassess(index?: number): Promise<void> {
+    const below = stack.value.at(-2)?.route
+    if (below !== '/pages/mobileanswer/mobileanswer') {
+      return redirect('/pages/mobileanswer/mobileanswer', { productId })
+    }
+    await back()
+    if (index !== undefined) emit('remobile', { index: String(index) })
+  }
+
+  return {
+    ...toRefs(state),
+    answers,
+    hasAnswers,
+    tab,
+    time,
+    isBusy,
+    assess,
+    order,
+    reassess,
+    chooseAddress: () => asUser(() => open('/pages/areaList/areaList')),
+  }
+}

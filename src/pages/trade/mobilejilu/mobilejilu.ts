@@ -1,0 +1,74 @@
+import { reactive, ref } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { phoneStatus, phoneTabs } from '@rules/phoneOrders'
+import { myShare } from '@/common/api'
+import { askList, askService } from '@/common/askService'
+import { globalState } from '@/common/state'
+import { phoneValues } from '@/common/trade/phones'
+import { useBusy } from '@/common/useBusy'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+import { onShow, usePage } from '@/platform/page'
+
+export interface PhoneOrder {
+  id: Code
+  status: Code
+  product_info: string
+  /** in yuan: as estimated, and what was paid in the end */
+  assess_price: Code
+  price: Code
+  exdate: string
+  week: string
+  starttime: string
+  endtime: string
+}
+
+/** The phones that the user sells or has sold. */
+export function useMobilejilu() {
+  const { query, scrollTo } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+
+  const mobiletab = ref(Number(query.num) || 0)
+  /** the orders that were cancelled here */
+  const cancelled = reactive(new Set<string>())
+  const { isBusy, once } = useBusy()
+
+  const mobilelist = usePagedList<PhoneOrder>(
+    (page) => {
+      const { status } = phoneTabs[mobiletab.value] ?? phoneTabs[0]
+      const values = { username: user.value!.username, status, ...phoneValues() }
+      return askList('ostravin/recycleorder', page > 1 ? { ...values, page } : values)
+    },
+    { pageSize: 10 },
+  )
+  onShow(() => {
+    if (user.value) void mobilelist.refresh()
+  })
+
+  function initMobile(tab: number): void {
+    mobiletab.value = tab
+    scrollTo(0)
+    if (user.value) void mobilelist.restart()
+  }
+
+  /** An order as it stands after what was done here. */
+  function statusOf({ id, status }: PhoneOrder): number {
+    return cancelled.has(String(id)) ? phoneStatus.cancelled : Number(status)
+  }
+
+  async function mobilecal({ id }: PhoneOrder): Promise<void> {
+    const values = { username: user.value!.username, id, ...phoneValues() }
+    const { ok } = await askService('ostravin/cancel', values, { loading: '取消中……' })
+    if (ok) cancelled.add(String(id))
+  }
+
+  return {
+    mobiletab,
+    mobilelist,
+    initMobile,
+    statusOf,
+    isBusy,
+    mobilecal: once(mobilecal),
+    share: once(() => myShare()),
+  }
+}

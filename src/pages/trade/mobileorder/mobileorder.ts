@@ -1,0 +1,70 @@
+import { computed, ref } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { phoneSteps } from '@rules/phoneOrders'
+import { askList, askService } from '@/common/askService'
+import { globalState } from '@/common/state'
+import { phoneValues } from '@/common/trade/phones'
+import { useAnswer } from '@/common/useAnswer'
+import { user } from '@/common/user'
+import type { Good } from '@/components/mall/my-good/my-good'
+import { usePage } from '@/platform/page'
+
+interface PhoneOrder {
+  id: Code
+  status: Code
+  /** 1: taken by a courier, 2: collected by an engineer */
+  type: Code
+  product_img?: string
+  product_info: string
+  assess_price: Code
+  price: Code
+  /** the condition in one line, and as pairs: "屏幕:完好,外观:划痕" */
+  assess_user_attr?: string
+  assess_attr?: string
+  truename: string
+  mobile: string
+  province: string
+  city: string
+  district: string
+  address: string
+  exdate: string
+  week: string
+  expressno?: string
+  return_expressno?: string
+  note?: string
+}
+
+export function useMobileorder() {
+  const { id = '', channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+  const username = user.value?.username ?? ''
+
+  const { answer, hasFailed, load } = useAnswer<PhoneOrder>(() =>
+    askService(
+      'ostravin/recycleshow',
+      { username, id, ...phoneValues() },
+      { refusal: false, loading: '加载中' },
+    ),
+  )
+  const textdata = ref<Good[]>([])
+  void askList<Good>('mall/list', { username }).then((goods) => {
+    textdata.value = (goods ?? []).slice(0, 6)
+  })
+
+  const steps = computed(() => phoneSteps(answer.value))
+  const answers = computed(() => readPairs(answer.value?.assess_attr ?? ''))
+
+  return { main: answer, hasFailed, load, steps, answers, textdata, username }
+}
+
+/** The pairs of a text such as "a:1,b:2,b:3"; neighbours of one name share a row. */
+export function readPairs(text: string): [name: string, value: string][] {
+  const pairs: [string, string][] = []
+  for (const piece of text.split(',').filter(Boolean)) {
+    const [name, value = ''] = piece.split(':')
+    const last = pairs.at(-1)
+    if (last?.[0] === name) last[1] += `,${value}`
+    else pairs.push([name, value])
+  }
+  return pairs
+}

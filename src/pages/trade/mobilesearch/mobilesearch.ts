@@ -1,0 +1,41 @@
+import { computed, ref } from 'vue'
+import { askList } from '@/common/askService'
+import { post } from '@/common/request'
+import { globalState } from '@/common/state'
+import { type PhoneModel, phoneValues } from '@/common/trade/phones'
+import { usePagedList } from '@/common/usePagedList'
+import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+export function useMobilesearch() {
+  const { channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+
+  const typed = ref('')
+  const hotlist = ref<string[]>([])
+  void askList<string>('ostravin/keyword', phoneValues()).then((words) => {
+    hotlist.value = words ?? []
+  })
+
+  const productlist = usePagedList<PhoneModel>((page) => {
+    const models = { keyword: typed.value, catId: 1, ...phoneValues() }
+    const values = page > 1 ? { ...models, page } : models
+    return askList('ostravin/productlist', values, { send: post, refusal: {} })
+  })
+
+  /** The field's text, whose every change is a new search. */
+  const inputValue = computed({
+    get: () => typed.value,
+    set(text) {
+      typed.value = text
+      if (text.trim()) void productlist.restart()
+    },
+  })
+
+  function search(): void {
+    if (typed.value.trim()) void productlist.restart()
+    else void tell('搜索内容不能为空')
+  }
+
+  return { inputValue, hotlist, productlist, search }
+}
