@@ -1,11 +1,7 @@
-import { globalState } from '@/common/state'
+import { signed } from '@/common/who'
 
 /** What every question about phones carries. */
-export const phoneValues = () => ({
-  appkey: globalState.appkey,
-  merchant_id: 1,
-  sign_type: 'md5',
-})
+export const phoneValues = () => ({ ...signed(), merchant_id: 1 })
 
 /** A phone model as the partner lists it. */
 export interface PhoneModel {
