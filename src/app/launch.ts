@@ -17,6 +17,7 @@ export async function advertise(): Promise<void> {
   const slot = { adid: '85', level: '10', app: globalState.app }
   const { data } = await askService<{ 85?: LaunchPicture[] }>('mall/index', slot, {
     refusal: false,
+    anywhere: true,
   })
   if (data?.[85]) await present(() => import('./LaunchScreen.vue'), { ...data[85][0] })
 }

@@ -2,6 +2,7 @@ import { loginExpired } from '@rules/account'
 import type { Values } from '@rules/signature'
 import { ask, showLoading, tell } from '@/platform/dialogs'
 import type { Answer } from '@/platform/request'
+import { rememberPage } from './leaving'
 import { type Envelope, get, type Parameters } from './request'
 import { open } from './routes'
 
@@ -15,6 +16,11 @@ export interface Options {
   send?: <Data>(parameters: Parameters) => Promise<Answer<Envelope<Data>>>
   /** the text, maybe empty, of a loading indicator, which ends with this call and hides no other */
   loading?: string
+  /**
+   * takes the answer also once the user has left the page that asked: for what completes a thing
+   * done. Whatever opens or closes a page after it looks at `isShown` first.
+   */
+  anywhere?: boolean
   /** how a refusal's message is shown; `false` shows none and leaves it to the caller */
   refusal?: false | { title?: string; cancel?: string; confirm?: string }
 }
@@ -22,26 +28,29 @@ export interface Options {
 /**
  * Asks an endpoint, named as the service names it, such as `user/userinfo`, or `citys/` where it
  * takes no action, and says so when it refuses. It never fails: without an answer `ok` is false,
- * and the frame says that the connection is lost.
+ * and the frame says that the connection is lost. An answer counts only on the page that asked:
+ * see `leaving.ts`.
  */
 export async function askService<Data>(
   endpoint: string,
   values: Values = {},
-  { send = get, loading, refusal = {} }: Options = {},
+  { send = get, loading, anywhere = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
   const endLoading = loading === undefined ? undefined : showLoading(loading)
+  const untilBack = anywhere ? async () => {} : rememberPage()
   try {
     const [php, action] = endpoint.split('/')
     const parameters = { php, ...(action && { action }), ...values }
     const reply = readReply((await send<Data>(parameters)).data)
     endLoading?.()
+    await untilBack()
     if (!reply.ok && refusal) await showRefusal(reply.message, refusal)
     return reply
   } catch (failure) {
     console.debug(endpoint, failure)
-    return { ok: false }
-  } finally {
     endLoading?.()
+    await untilBack()
+    return { ok: false }
   }
 }
 

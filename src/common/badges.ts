@@ -49,7 +49,11 @@ export async function loadMessageCounts(): Promise<boolean> {
   const news = await askService<{
     news_all_count?: number
     news_count?: Record<string, number>
-  }>('internalmessage/news', signed('username', 'app'), { refusal: false, loading: '加载中' })
+  }>('internalmessage/news', signed('username', 'app'), {
+    refusal: false,
+    loading: '加载中',
+    anywhere: true,
+  })
   if (turn !== newest || news.isSucess === undefined) return false
   showMessageCounts(news.data?.news_all_count, news.data?.news_count)
   return true
@@ -77,7 +81,10 @@ interface Welfare extends Reply<unknown> {
 export async function loadWelfare(): Promise<void> {
   const turn = newest
   const request = { merchant_id: 1, ...who('username', 'app', 'appkey') }
-  const answer: Welfare = await askService('brand/brandlist', request, { refusal: false })
+  const answer: Welfare = await askService('brand/brandlist', request, {
+    refusal: false,
+    anywhere: true,
+  })
   if (turn !== newest || !answer.ok) return
   const { num, clickstatus } = answer.welfaredata ?? { num: 0, clickstatus: '' }
   badges.welfare = Number(answer.welfarecounts) || 0

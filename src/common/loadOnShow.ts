@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { isConnected } from '@/platform/connection'
 import { onHide, onShow, usePage } from '@/platform/page'
+import { askContent } from './leaving'
 
 /**
  * Asks for something each time the page is shown, and whenever the returned function is called. An
@@ -17,7 +18,7 @@ export function loadOnShow<Answer>(
 
   async function load(): Promise<void> {
     const turn = ++newest
-    const answer = await ask()
+    const answer = await askContent(ask)
     if (turn !== newest) return
     isMissing = answer === undefined
     if (answer !== undefined) take(answer)

@@ -53,7 +53,7 @@ export async function pay(order: PayableOrder): Promise<void> {
   const { idd: out_trade_no, title: subject, rmb: total_amount, order_type = 1 } = order
   const request: Values = { subject, out_trade_no, total_amount, version: '2' }
   if (isTyped(order)) request.order_type = order_type
-  const authorization = await askAbout<{ sign: string }>('alisign/get_sign', request)
+  const authorization = await askAbout<{ sign: string }>('alisign/get_sign', request, false)
   if (!authorization.ok) return explainRefusal(order, authorization.message)
 
   const result = await payWithAlipay(authorization.data?.sign ?? '').catch(() => undefined)
@@ -100,6 +100,6 @@ async function explainRefusal({ jilu, cid }: PayableOrder, message?: string): Pr
   else emit(cid === '' ? 'ktlist' : 'ptlist', {})
 }
 
-function askAbout<Data>(endpoint: string, values: Values) {
-  return askService<Data>(endpoint, values, { loading: '加载中', refusal: false })
+function askAbout<Data>(endpoint: string, values: Values, anywhere = true) {
+  return askService<Data>(endpoint, values, { loading: '加载中', refusal: false, anywhere })
 }

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { Reply } from './askService'
+import { askContent } from './leaving'
 
 /** The one thing that a page shows. It is asked for at once, and again by `load` when it didn't come. */
 export function useAnswer<Data>(ask: () => Promise<Reply<Data>>) {
@@ -8,7 +9,7 @@ export function useAnswer<Data>(ask: () => Promise<Reply<Data>>) {
 
   async function load(): Promise<void> {
     hasFailed.value = false
-    const reply = await ask()
+    const reply = await askContent(ask)
     if (reply.ok) answer.value = reply.data
     hasFailed.value = !answer.value
   }

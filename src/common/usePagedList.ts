@@ -1,4 +1,5 @@
 import { type Ref, ref, shallowRef } from 'vue'
+import { askContent } from './leaving'
 
 /** What to say below the items: that there may be `more`, for instance, or that a page `failed`. */
 export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
@@ -35,7 +36,7 @@ export function usePagedList<Item>(
     let page = first
     status.value = 'loading'
     for (; page <= last && !isEnd; page++) {
-      const found = await askPage(page)
+      const found = await askContent(() => askPage(page))
       if (turn !== newest) return
       if (!Array.isArray(found)) {
         status.value = first <= pagesShown ? 'more' : 'failed'

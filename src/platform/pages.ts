@@ -50,7 +50,7 @@ export function startPages(pageRules: PageRules): void {
 
 /** Opens a page on top of the stack. A tab comes to the front instead. */
 export function open(route: string, query: Query = {}): Promise<void> {
-  return inTurn(() => {
+  return fromHere(() => {
     if (!rules.exists(route)) return
     if (rules.tabs.includes(route)) return bringForward(route, query)
     record(entry.over ? 'replaceState' : 'pushState', [...entry.pages, newPage(route, query)])
@@ -59,7 +59,7 @@ export function open(route: string, query: Query = {}): Promise<void> {
 
 /** Opens a page in the place of the one on screen. */
 export function redirect(route: string, query: Query = {}): Promise<void> {
-  return inTurn(async () => {
+  return fromHere(async () => {
     if (!rules.exists(route)) return
     if (entry.over) await travel(-1)
     record('replaceState', [...entry.pages.slice(0, -1), newPage(route, query)])
@@ -68,14 +68,14 @@ export function redirect(route: string, query: Query = {}): Promise<void> {
 
 /** Brings a tab to the front and closes all pages above the tabs. Its query counts at its first opening. */
 export function switchTab(route: string, query: Query = {}): Promise<void> {
-  return inTurn(async () => {
+  return fromHere(async () => {
     if (rules.tabs.includes(route)) await bringForward(route, query)
   })
 }
 
 /** Goes back by so many pages. From the only page the way back leads to the first tab. */
 export function back(pages = 1): Promise<void> {
-  return inTurn(async () => {
+  return fromHere(async () => {
     const steps = Math.min(pages, entry.pages.length - 1)
     if (!steps) return bringForward(rules.tabs[0], {})
     if (await travel(-steps - Number(entry.over))) show(entry.pages)
@@ -121,6 +121,12 @@ let lastTurn = Promise.resolve()
 function inTurn(move: () => void | Promise<void>): Promise<void> {
   lastTurn = lastTurn.then(move).catch((failure: unknown) => console.error(failure))
   return lastTurn
+}
+
+/** Whoever asks for a move on a page that has gone when its turn comes asks for nothing. */
+function fromHere(run: () => void | Promise<void>): Promise<void> {
+  const from = topPage.value?.id
+  return inTurn(() => (topPage.value?.id === from ? run() : undefined))
 }
 
 let arrived: ((next: Entry | null) => void) | undefined

@@ -1,11 +1,16 @@
 import { createApp, effectScope, nextTick, ref } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { type Page, pageKey, type TitleBar } from '@/platform/page'
-import type { Query } from '@/platform/pages'
+import { livingPages, type Query, stack } from '@/platform/pages'
+import { randomText } from '@/platform/random'
 
 /** Runs a page's logic as the page stack would, and gives the test what a person could do to it. */
 export function openPage<Logic>(useLogic: () => Logic, query: Query = {}) {
   const isShown = ref(true)
+  const entry = { id: randomText(), route: '', query }
+  const other = { ...entry, id: 'another page' }
+  livingPages.value = [...livingPages.value, entry]
+  stack.value = [entry]
   const titleBar: Partial<TitleBar> = {}
   const page: Page = {
     route: '',
@@ -23,9 +28,14 @@ export function openPage<Logic>(useLogic: () => Logic, query: Query = {}) {
   return {
     logic,
     titleBar,
-    close: () => scope.stop(),
+    close() {
+      scope.stop()
+      livingPages.value = livingPages.value.filter((one) => one !== entry)
+      stack.value = [other]
+    },
     async show(shown: boolean) {
       isShown.value = shown
+      stack.value = shown ? [entry] : [other]
       await nextTick()
     },
   }

@@ -2,6 +2,7 @@ import type { LoginAnswer } from '@rules/account'
 import type { Address } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askList, askService, type Options, type Reply } from '../askService'
+import { rememberPage } from '../leaving'
 import { saveUser, user } from '../user'
 import { who } from '../who'
 
@@ -32,7 +33,13 @@ export async function changeMobile(
   { values = {}, ...options }: Options & { values?: Values } = {},
 ): Promise<Reply<LoginAnswer>> {
   const username = user.value?.username
-  const reply = await askAccount<LoginAnswer>('user/edituserinfo', { ...values, mobile }, options)
+  const untilBack = rememberPage()
+  const reply = await askAccount<LoginAnswer>(
+    'user/edituserinfo',
+    { ...values, mobile },
+    { ...options, anywhere: true },
+  )
   if (reply.ok && reply.data && user.value?.username === username) saveUser(reply.data)
+  await untilBack()
   return reply
 }

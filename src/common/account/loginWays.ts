@@ -14,7 +14,7 @@ export async function askLogin(
   values: Values,
   options: Options = {},
 ): Promise<LoginAnswer | undefined> {
-  return askPart(endpoint, values, { loading: '登录中', refusal: {}, ...options })
+  return askPart(endpoint, values, { loading: '登录中', refusal: {}, anywhere: true, ...options })
 }
 
 export async function loginByWeixin(): Promise<LoginAnswer | undefined> {

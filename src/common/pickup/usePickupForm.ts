@@ -139,7 +139,7 @@ export function usePickupForm(options: Options) {
         channel,
         ...options.order(),
       },
-      { refusal: false, loading: '正在提交' },
+      { refusal: false, loading: '正在提交', anywhere: true },
     )
     if (ok) {
       isBooked = true

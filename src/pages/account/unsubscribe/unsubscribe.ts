@@ -113,7 +113,7 @@ export function useUnsubscribe() {
     const reply = await askAccount(
       'user/writeoff',
       { method: 'run', off_reason },
-      { refusal: false },
+      { refusal: false, anywhere: true },
     )
     if (!reply.ok) return
     state.step = 4

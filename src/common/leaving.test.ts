@@ -1,0 +1,78 @@
+import { expect, test, vi } from 'vitest'
+import { openPage } from '@/testing/openPage'
+import { open } from '@/platform/pages'
+import { askService } from './askService'
+import { useBusy } from './useBusy'
+
+/** Holds all answers back; the returned function gives them, in the order of the questions. */
+function holdAnswers() {
+  const answers: (() => void)[] = []
+  const fetch = vi.fn(
+    () =>
+      new Promise<Response>((resolve) =>
+        answers.push(() => resolve(Response.json({ isSucess: true, message: '' }))),
+      ),
+  )
+  vi.stubGlobal('fetch', fetch)
+  const pause = () => new Promise((resolve) => setTimeout(resolve, 5))
+  return async () => {
+    await pause()
+    answers.splice(0).forEach((answer) => answer())
+    await pause()
+  }
+}
+
+/** Two steps for the service, and then another page. */
+function useSteps() {
+  const { isBusy, once } = useBusy()
+  const steps = async () => {
+    await askService('a/first')
+    await askService('a/second')
+    await open('/pages/next/next')
+  }
+  return { isBusy, tap: once(steps), load: steps }
+}
+
+test('what was tapped ends with its page: nothing more is sent or opened, and the button is free', async () => {
+  const answer = holdAnswers()
+  const { logic, show } = openPage(useSteps)
+  void logic.tap()
+  await show(false)
+  await answer()
+  await show(true)
+  await answer()
+  expect(fetch).toHaveBeenCalledOnce()
+  expect(open).not.toHaveBeenCalled()
+  expect(logic.isBusy.value).toBe(false)
+
+  void logic.tap()
+  await answer()
+  await answer()
+  expect(open).toHaveBeenCalledOnce()
+})
+
+test('content that comes late waits for its page, and goes with it', async () => {
+  const answer = holdAnswers()
+  const page = openPage(useSteps)
+  void page.logic.load()
+  await page.show(false)
+  await answer()
+  expect(fetch).toHaveBeenCalledOnce()
+  await page.show(true)
+  await answer()
+  expect(open).toHaveBeenCalledOnce()
+
+  void page.logic.load()
+  page.close()
+  await answer()
+  expect(fetch).toHaveBeenCalledTimes(3)
+})
+
+test('what completes a thing done is told also after its page has gone', async () => {
+  const answer = holdAnswers()
+  const page = openPage(useSteps)
+  const reply = askService('mall/pay', {}, { anywhere: true })
+  page.close()
+  await answer()
+  expect(await reply).toMatchObject({ ok: true })
+})

@@ -1,0 +1,70 @@
+import { watch } from 'vue'
+import { livingPages, topPage } from '@/platform/pages'
+
+/*
+ * What holds once the user has left a page for another: an answer counts only on the page that
+ * asked. What was started by a tap ends there, so that nothing more is sent, opened or closed; the
+ * page's content waits until the page is back on screen, or goes with it.
+ */
+
+/** What a tap has started, until it has ended or its page was left. */
+interface Action {
+  pageId: string | undefined
+  end: () => void
+}
+
+let actions: Action[] = []
+let isContent = false
+
+/**
+ * Notes what a tap starts on the page on screen. `end` runs when that ends: with the returned
+ * function, or when an answer finds the page left.
+ */
+export function startAction(end: () => void): () => void {
+  const action: Action = { pageId: topPage.value?.id, end: stop }
+  actions = [...actions, action]
+
+  function stop(): void {
+    actions = actions.filter((other) => other !== action)
+    end()
+  }
+  return stop
+}
+
+/** Asks for what a page shows, which may come late also while an action runs. */
+export function askContent<Answer>(ask: () => Answer): Answer {
+  isContent = true
+  try {
+    return ask()
+  } finally {
+    isContent = false
+  }
+}
+
+/**
+ * Remembers the page on screen. The returned function ends at once while the user is still there;
+ * otherwise it ends when they are back, or never.
+ */
+export function rememberPage(): () => Promise<void> {
+  const pageId = topPage.value?.id
+  const action = isContent ? undefined : actions.findLast((one) => one.pageId === pageId)
+  return async () => {
+    if (!pageId || topPage.value?.id === pageId) return
+    action?.end()
+    await (action ? new Promise(() => {}) : untilShown(pageId))
+  }
+}
+
+function untilShown(pageId: string): Promise<void> {
+  return new Promise((resolve) => {
+    const stop = watch(
+      topPage,
+      (page) => {
+        if (page?.id === pageId) resolve()
+        else if (livingPages.value.some(({ id }) => id === pageId)) return
+        stop()
+      },
+      { flush: 'sync' },
+    )
+  })
+}
