@@ -6,14 +6,14 @@ test('an order is paid in the trial sheet, after a first try was broken off', as
   const pay = () =>
     app.evaluate(() => {
       const root = document.querySelector<HTMLElement & { __vue_app__: Root }>('#app')!
-      const order = { idd: '20260001', title: '环保帆布袋', rmb: '19.90', username: 'luniao' }
+      const order = { idd: '3308156274', title: '厨房刀具', rmb: '35.90', username: 'luniao' }
       void root.__vue_app__.config.globalProperties.payOrder(order)
     })
   const sheet = app.getByRole('dialog', { name: '支付宝付款' })
   const message = app.getByRole('dialog', { name: '提示' })
 
   await pay()
-  await sheet.getByText('环保帆布袋').waitFor()
+  await sheet.getByText('厨房刀具').waitFor()
   await app.goBack()
   await message.getByText('支付失败！').waitFor()
   await message.getByRole('button').click()

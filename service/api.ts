@@ -2,10 +2,9 @@ import { secretOf } from '../rules/secrets'
 import type { Settings } from '../rules/settings'
 import { signAnswer, signRequest } from '../rules/signature'
 import { areas } from './areas'
-import { type Endpoint, type Endpoints, Refusal, type Reply } from './core/endpoint'
+import { type Call, type Endpoint, type Endpoints, Refusal, type Reply } from './core/endpoint'
 import { type Message, readMessage } from './core/form'
 import type { Store } from './core/store'
-import { settleOrders } from './ledger/orders'
 
 const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
@@ -32,29 +31,34 @@ export async function answerCall(
   }
 }
 
-function answer(
-  php: string,
-  { fields, signed }: Message,
-  { store, settings, now }: Surroundings,
-): Reply {
+function answer(php: string, { fields, signed }: Message, surroundings: Surroundings): Reply {
   const endpoint = findEndpoint(php, fields.action ?? '')
-  const secret = secretOf(fields.appkey, settings)
+  const secret = secretOf(fields.appkey, surroundings.settings)
   if (fields.sign && !endpoint.hasOwnProof && fields.sign !== signRequest(signed, secret)) {
     throw new Refusal('签名有误，请求没有被接受')
   }
 
+  const reply = change(surroundings, endpoint.answer, fields)
+  const sign = reply.data === undefined ? undefined : signAnswer(reply.data, secret)
+  return { isSucess: true, message: '', ...reply, sign }
+}
+
+/** Does something to the data, after whatever has fallen due by now; all of it, or nothing. */
+export function change<Result>(
+  { store, settings, now }: Surroundings,
+  run: (call: Call) => Result,
+  fields: Record<string, string> = {},
+): Result {
   const text = (name: string) => fields[name] ?? ''
   const need = (name: string) => {
     if (!fields[name]) throw new Refusal(`缺少参数：${name}`)
     return fields[name]
   }
   const call = { text, need, store, settings, areas, now: now() }
-  const reply = store.change(() => {
-    settleOrders(call)
-    return endpoint.answer(call)
+  return store.change(() => {
+    for (const area of areas) area.settle?.(call)
+    return run(call)
   })
-  const sign = reply.data === undefined ? undefined : signAnswer(reply.data, secret)
-  return { isSucess: true, message: '', ...reply, sign }
 }
 
 function findEndpoint(php: string, action: string): Endpoint {

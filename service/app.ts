@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { version } from '../package.json'
 import type { Settings } from '../rules/settings'
-import { answerCall } from './api'
+import { answerCall, change } from './api'
 import { areas } from './areas'
 import { drawAvatar } from './core/avatars'
 import { identify, onelogin } from './account/carrier'
@@ -53,7 +53,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))
   service.post('/alipay/pay', async ({ req, json }) => {
     const orderInfo = await req.text()
-    return json(store.change(() => payTrade({ store, now: now() }, orderInfo)))
+    return json(change({ store, settings, now }, (call) => payTrade(call, orderInfo)))
   })
 
   service.get('/pictures/:path{.+}', ({ req, body }) =>

@@ -8,7 +8,8 @@ export const userInfo: Endpoints = {
   'user/userinfo'(call) {
     const user = needUser(call)
     if (call.text('is_pop') === '1') user.knownLevel = memberLevel(user)
-    return { data: describe(user, call) }
+    const more = call.areas.map((area) => area.userInfo?.(user, call))
+    return { data: Object.assign(describe(user, call), ...more) }
   },
 
   'envcash/partner_info'(call) {

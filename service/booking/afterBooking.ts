@@ -1,6 +1,5 @@
 import { dayText } from '../../rules/dates'
 import { type Endpoints, Refusal } from '../core/endpoint'
-import { ordersOf } from '../ledger/orders'
 import { content } from '../core/store'
 import { needUser } from '../ledger/users'
 
@@ -17,7 +16,7 @@ const nextPickups = content<NextPickup[]>('nextPickups', () => [])
 
 const pause = 15 * 86_400_000
 
-/** What comes after a booking: a coupon for the next one, and cards for a draw. */
+/** What comes after a booking: a coupon for the next one. */
 export const afterBooking: Endpoints = {
   'promotion/branddate'(call) {
     const { store, need, now } = call
@@ -31,16 +30,5 @@ export const afterBooking: Endpoints = {
     nextPickups(store).push({ username: user.username, fromdate, todate, at: now })
     user.benefits++
     return { message: '预约成功，3元券已放入您的卡包' }
-  },
-
-  /** The first pickup booked on a day brings a card. */
-  'promotionjgg/count'(call) {
-    const today = dayText(new Date(call.now))
-    const isToday = ({ bookedAt }: { bookedAt: number }) => dayText(new Date(bookedAt)) === today
-    const booked = ordersOf(call.store, needUser(call).username).filter(isToday)
-    return {
-      is_success: true,
-      data: { brand_order_clothes_count: booked.filter(({ type }) => type === 'clothes').length },
-    }
   },
 }

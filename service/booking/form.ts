@@ -2,6 +2,7 @@ import { type RewardKind, weightBands } from '../../rules/orders'
 import { needCourier, readContact, readTime, refuseBarred } from './checks'
 import { brandCampaign, doubleCoupon } from './offers'
 import { type Endpoints, Refusal } from '../core/endpoint'
+import { giveDailyCard } from '../ledger/cards'
 import { placeOrder } from '../ledger/orders'
 import { needUser } from '../ledger/users'
 
@@ -34,6 +35,7 @@ export const form: Endpoints = {
       prices: brand ? { ...welfare, price: brand.equity_xj_price } : welfare,
       coupon: coupon && coupon.itemid === text('credit_double_coupon') ? coupon.itemid : '',
     })
+    giveDailyCard(call, user, 'brand_order_clothes_count')
     return { message: '预约成功', data: { brand_order_id: order.id } }
   },
 }

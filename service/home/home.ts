@@ -1,6 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { orderStatus } from '../../rules/orders'
 import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
+import type { Area, Tile } from '../area'
 import { fill } from '../core/advertisements'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { runningPeriod } from '../rewards/lottery'
@@ -41,9 +42,9 @@ export const homeTab: Endpoints = {
     }
     return { data: { gonggao: { gonggao: 'true', message }, brandlist: brandlist ?? {} } }
   },
-  'home/app_setting'({ text, settings: { pictureBase } }) {
+  'home/app_setting'({ text, areas, settings: { pictureBase } }) {
     const dress = text('channel') === 'newyear' ? newYearDress(pictureBase) : {}
-    return { code: 200, data: { ...describeSettings(pictureBase), ...dress } }
+    return { code: 200, data: { ...describeSettings(areas, pictureBase), ...dress } }
   },
 
   'sell/last_progress': ({ settings, now }) => ({
@@ -72,7 +73,12 @@ export const homeTab: Endpoints = {
 
   // counted by the operator; here it is enough to take them
   'recorddau/': () => ({}),
-  'point/point': () => ({}),
+  'point/point'(call) {
+    const user = asking(call)
+    const names = call.text('point_channel').split(',')
+    if (user) for (const area of call.areas) area.onPoint?.(names, user, call)
+    return {}
+  },
   'ad/click': () => ({}),
   'pushback/unibind': () => ({}),
 }
@@ -114,27 +120,18 @@ function todaysPickup({ username }: User, call: Call) {
   return { address: district + address, brandtime, brandendtime, deliverycompany, expresstel }
 }
 
-function describeSettings(pictureBase: string) {
-  const tile = (aid: string, picture: string, url: string) => ({
-    aid,
-    thumb: `${pictureBase}/${picture}`,
-    introduce: 'navt',
-    url,
-    note: '',
-    image_alt: '',
-  })
+function describeSettings(areas: Area[], pictureBase: string) {
+  const describe = ({ aid, picture, url }: Tile) => {
+    const thumb = `${pictureBase}/${picture}`
+    return { aid, thumb, introduce: 'navt', url, note: '', image_alt: '' }
+  }
+  const tiles = (place: 'across' | 'vertical') =>
+    areas.flatMap((area) => area.tiles?.[place] ?? []).map(describe)
   return {
     app_top_setting: { url: '' },
     app_top_icon_setting: {},
-    across_thumb_setting: [
-      tile('2011', 'home/season.png', '/pages/huanqianYuyue/huanqianYuyue'),
-      tile('2012', 'home/books.png', '/pages/bookyuyue/bookyuyue'),
-      tile('2013', 'home/phones.png', '/pages/mobileyuyue/mobileyuyue'),
-    ],
-    vertical_thumb_setting: [
-      tile('2021', 'home/signIn.png', '/pages/qiandao/qiandao'),
-      tile('2022', 'home/mall.png', '/pages/mall/mall'),
-    ],
+    across_thumb_setting: tiles('across'),
+    vertical_thumb_setting: tiles('vertical'),
     stray_animal_id: 36,
     sell_title: '第9期：给山里孩子的新绘本',
     nft: { thumb: `${pictureBase}/home/puzzle.png` },

@@ -1,4 +1,6 @@
 import type { Area } from '../area'
+import { cards } from './cards'
+import { settleOrders } from './orders'
 import { payments } from './payments'
 
-export const ledger: Area = { endpoints: payments }
+export const ledger: Area = { endpoints: { ...payments, ...cards }, settle: settleOrders }

@@ -7,7 +7,8 @@ import { type Call, Refusal } from '../core/endpoint'
 import { rareOrders } from './rareOrders'
 import { sampleOrders } from './sampleOrders'
 import { content, type Store } from '../core/store'
-import { giveCoins, type User, users } from './users'
+import { give } from './entries'
+import { type User, users } from './users'
 
 /** A pickup order as the service keeps it. What the app shows of it is worked out when it is read. */
 export interface Order {
@@ -131,23 +132,33 @@ export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): Or
 }
 
 /** Pays out whatever is due by now, each order once. It runs before anything is read. */
-export function settleOrders({ store, settings, now }: Call): void {
+export function settleOrders(call: Call): void {
+  const { store, now } = call
   renewSamples(orders(store), now)
   for (const order of orders(store)) {
     if (order.earned || order.status) continue
-    const status = statusOf(order, { settings, now })
+    const status = statusOf(order, call)
     const isDue =
       status === orderStatus.signed || (status === orderStatus.inTransit && !paysOnSigning(order))
     const user = isDue && ownerOf(store, order)
-    if (!user) continue
-    order.earned = earningsOf(order)
-    giveCoins(user, order.earned.coins)
-    user.money = roundSum(user.money + order.earned.yuan)
-    if (order.type === 'appliances') continue
-    user.userweight = roundSum(user.userweight + weighed(order))
-    user.growths += Math.round(weighed(order) * growthPerKilogram)
+    if (user) payOut(order, user, call)
   }
 }
+
+function payOut(order: Order, user: User, call: Call): void {
+  order.earned = earningsOf(order)
+  const reason = payoutReasons[order.type]
+  give(call, user, 'coins', order.earned.coins, reason, order.id)
+  give(call, user, 'money', order.earned.yuan, reason, order.id)
+  if (order.type !== 'appliances') {
+    user.userweight = roundSum(user.userweight + weighed(order))
+    const growth = Math.round(weighed(order) * growthPerKilogram)
+    give(call, user, 'growth', growth, reason, order.id)
+  }
+  for (const area of call.areas) area.onPayout?.(order, user, call)
+}
+
+const payoutReasons = { clothes: '旧衣回收奖励', book: '书籍回收奖励', appliances: '家电回收奖励' }
 
 const growthPerKilogram = 5
 

@@ -10,30 +10,35 @@ const service = createService(readSettings({ DATA_FILE: dataFile }))
 const ask = async (call: string) => (await service.request(`/api/app/${call}`)).json()
 const transfer = (body: string) => service.request('/alipay/pay', { method: 'POST', body })
 
-test('an order counts as paid once its money has come, and it comes once', async () => {
-  const sign = () => ask('alisign.php?action=get_sign&out_trade_no=5&subject=袋&total_amount=9.9')
-  const query = () => ask('alisign.php?action=tradequery&out_trade_no=5')
-  const { data } = await sign()
-  expect(await ask('mall.php?action=pay&id=5')).toMatchObject({ isSucess: false })
+const order = '3308156274'
 
-  expect((await transfer(data.sign.replace('9.90', '0.01'))).ok).toBe(false)
-  expect((await query()).data.trade_status).toBe('WAIT_BUYER_PAY')
-  expect((await transfer(data.sign)).ok).toBe(true)
-  expect((await query()).data.trade_status).toBe('TRADE_SUCCESS')
-  expect(await ask('mall.php?action=pay&id=5')).toMatchObject({ isSucess: true })
-  expect(await sign()).toMatchObject({ isSucess: false, message: '这笔订单已经付过款了' })
-})
+const sign = (amount: number, id = order) =>
+  ask(`alisign.php?action=get_sign&out_trade_no=${id}&subject=刀&total_amount=${amount}`)
+const ledger = async () => {
+  const { data } = await ask('user.php?action=userinfo&username=luniao')
+  return [data.credit, data.creditconsume]
+}
 
-test('an order of the mall is paid when its whole price has come, whatever the app does then', async () => {
-  const sign = (amount: number) =>
-    ask(`alisign.php?action=get_sign&out_trade_no=3308156274&subject=架&total_amount=${amount}`)
+test('an order is paid once its whole price has come, and it comes once', async () => {
+  const query = () => ask(`alisign.php?action=tradequery&out_trade_no=${order}`)
   const unpaid = async () => {
     const { data } = await ask('mall.php?action=orderlist&username=luniao&status=0')
     return data.map(({ gid }: { gid: string }) => gid)
   }
-  expect((await transfer((await sign(0.01)).data.sign)).ok).toBe(false)
-  expect(await unpaid()).toContain('3308156274')
-  expect((await transfer((await sign(35.9)).data.sign)).ok).toBe(true)
-  expect(await unpaid()).not.toContain('3308156274')
-  expect(await ask('mall.php?action=pay&id=3308156274')).toMatchObject({ isSucess: true })
+  const [coins, spent] = await ledger()
+  expect(await sign(0.01)).toMatchObject({ isSucess: false, message: '支付金额有误，请重新下单' })
+  expect(await sign(35.9, '20260001')).toMatchObject({ isSucess: false, message: '订单不存在' })
+
+  const { data } = await sign(35.9)
+  expect(await ask(`mall.php?action=pay&id=${order}`)).toMatchObject({ isSucess: false })
+  expect((await transfer(data.sign.replace('35.90', '0.01'))).ok).toBe(false)
+  expect((await query()).data.trade_status).toBe('WAIT_BUYER_PAY')
+  expect(await unpaid()).toContain(order)
+
+  for (const _ of [1, 2]) expect((await transfer(data.sign)).ok).toBe(true)
+  expect((await query()).data.trade_status).toBe('TRADE_SUCCESS')
+  expect(await unpaid()).not.toContain(order)
+  expect(await ask(`mall.php?action=pay&id=${order}`)).toMatchObject({ isSucess: true })
+  expect(await sign(35.9)).toMatchObject({ isSucess: false, message: '这笔订单已经付过款了' })
+  expect(await ledger()).toEqual([coins - 200, spent + 200])
 })

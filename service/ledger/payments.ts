@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
+import type { Payments } from '../area'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { checkPayable, markPaid } from '../mall/orders'
 import { content, type Store } from '../core/store'
 
 /** An order as Alipay knows it. */
@@ -20,16 +20,27 @@ function findTrade(store: Store, id: string): Trade | undefined {
   return trades(store).find((trade) => trade.id === id)
 }
 
+/** The area that an order belongs to, with what it still costs. */
+function findDue(call: Call, id: string): { payments: Payments; due: number } {
+  for (const { payments } of call.areas) {
+    const due = payments?.due(call, id)
+    if (due !== undefined) return { payments: payments!, due }
+  }
+  throw new Refusal('订单不存在')
+}
+
 export const payments: Endpoints = {
   /** The order string, by which the app hands an order to Alipay. */
   'alisign/get_sign'(call) {
     const { need, store } = call
     const id = need('out_trade_no')
-    checkPayable(call, id)
-    const amount = Number(need('total_amount'))
-    if (!(amount >= 0.01 && amount < 1e6)) throw new Refusal('支付金额有误，请重新下单')
     const known = findTrade(store, id)
     if (known?.isPaid) throw new Refusal('这笔订单已经付过款了')
+    const { due } = findDue(call, id)
+    const amount = Number(need('total_amount'))
+    if (!(amount >= 0.01) || amount.toFixed(2) !== due.toFixed(2)) {
+      throw new Refusal('支付金额有误，请重新下单')
+    }
 
     const signed = { amount: amount.toFixed(2), sign: randomBytes(16).toString('hex') }
     if (known) Object.assign(known, signed)
@@ -47,9 +58,11 @@ export const payments: Endpoints = {
   /** What Alipay was paid for is marked already; the rest costs no money. */
   'mall/pay'(call) {
     const id = call.need('id')
-    const trade = findTrade(call.store, id)
-    if (!trade) markPaid(call, id, 0)
-    else if (!trade.isPaid) throw new Refusal('还没有收到这笔订单的付款')
+    if (!findTrade(call.store, id)?.isPaid) {
+      const { payments: area, due } = findDue(call, id)
+      if (due > 0) throw new Refusal('还没有收到这笔订单的付款')
+      area.paid(call, id)
+    }
     return { message: '支付成功' }
   },
 
@@ -60,13 +73,15 @@ export const payments: Endpoints = {
  * Plays Alipay, which takes the money for an order string that the service wrote. The order is paid
  * from then on, also when the app never comes to say so.
  */
-export function payTrade(call: Pick<Call, 'store' | 'now'>, orderInfo: string): object {
-  const { store } = call
+export function payTrade(call: Call, orderInfo: string): object {
   const order = new URLSearchParams(orderInfo)
-  const trade = findTrade(store, order.get('out_trade_no') ?? '')
+  const trade = findTrade(call.store, order.get('out_trade_no') ?? '')
   const isGenuine = trade?.sign === order.get('sign') && trade?.amount === order.get('total_amount')
   if (!trade || !isGenuine) throw new Refusal('the order string is not the newest of its order')
-  markPaid(call, trade.id, Number(trade.amount))
+  if (trade.isPaid) return {}
+  const { payments: area, due } = findDue(call, trade.id)
+  if (Number(trade.amount) < due) throw new Refusal('the price has changed')
+  area.paid(call, trade.id)
   trade.isPaid = true
   return {}
 }

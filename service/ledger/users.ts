@@ -18,6 +18,9 @@ export interface User {
   /** reward money in yuan */
   money: number
   heart: number
+  /** environmental gold in yuan, and cards for a draw */
+  gold: number
+  drawCards: number
   /** kilograms collected so far */
   userweight: number
   /** what the member level rests on */
@@ -44,7 +47,10 @@ export interface User {
   knownLevel: number
 }
 
-/** The account that a first start brings, which the README names, and one whose pickups are rare ones. */
+/**
+ * The account that a first start brings, which the README names, and one whose pickups are rare
+ * ones. What they have stands here: the ledger's oldest entries make up for all others.
+ */
 export const users = content<User[]>('users', () => [
   {
     ...newUser(Date.parse('2025-03-12')),
@@ -54,7 +60,7 @@ export const users = content<User[]>('users', () => [
     mobile: '13800000001',
     credit: 1280,
     credittop: 2460,
-    money: 36.5,
+    money: 350,
     heart: 18,
     userweight: 64,
     growths: 620,
@@ -70,6 +76,8 @@ export const users = content<User[]>('users', () => [
     passport: '青叶',
     mobile: '13800000106',
     userweight: 113.8,
+    growths: 10_860,
+    knownLevel: 6,
   },
 ])
 
@@ -84,6 +92,8 @@ export function newUser(now: number): User {
     credittop: 0,
     money: 0,
     heart: 0,
+    gold: 0,
+    drawCards: 0,
     userweight: 0,
     growths: 0,
     regtime: Math.floor(now / 1000),
@@ -114,12 +124,6 @@ export function needUser({ text, store }: Call): User {
   )
   if (!user) throw new Refusal(loginExpired)
   return user
-}
-
-/** Coins that a user has earned. */
-export function giveCoins(user: User, coins: number): void {
-  user.credit += coins
-  user.credittop += coins
 }
 
 /** Who asks for what only the owner of an account may do: a user name isn't enough. */

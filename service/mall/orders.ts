@@ -3,6 +3,9 @@ import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { sampleMallOrders } from './sampleOrders'
 import { content, type Store } from '../core/store'
+import type { Payments } from '../area'
+import { roundSum } from '../ledger/earnings'
+import { take } from '../ledger/entries'
 import { needUser, type User, users } from '../ledger/users'
 
 /** One line of an order in the mall; the lines bought together share the order's number. */
@@ -93,28 +96,24 @@ export const orders: Endpoints = {
   },
 }
 
-type Moment = Pick<Call, 'store' | 'now'>
+/** Orders of the mall cost yuan and, taken when the money has come, coins. */
+export const payments: Payments = {
+  due({ store, now }, gid) {
+    const order = linesOf(store, gid)
+    if (!order.length) return undefined
+    for (const { status, group } of order) {
+      if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
+      if (group && endOf(group, now) <= now) throw new Refusal(groupIsOver)
+    }
+    return roundSum(order.reduce((sum, { integral, fee }) => sum + integral + fee, 0))
+  },
 
-/** Refuses an order that can't be paid any more; whatever is no order of the mall may be paid. */
-export function checkPayable({ store, now }: Moment, gid: string): void {
-  for (const { status, group } of linesOf(store, gid)) {
-    if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
-    if (group && endOf(group, now) <= now) throw new Refusal(groupIsOver)
-  }
-}
-
-/** Marks an order paid after so many yuan have come for it, and takes its coins. */
-export function markPaid(call: Moment, gid: string, yuan: number): void {
-  checkPayable(call, gid)
-  const order = linesOf(call.store, gid)
-  const due = order.reduce((sum, { integral, fee }) => sum + integral + fee, 0)
-  if (yuan < Math.round(due * 100) / 100) throw new Refusal('还没有收到这笔订单的付款')
-  const buyer = users(call.store).find(({ username }) => username === order[0]?.buyer)
-  if (!buyer) return
-  const coins = coinsOf(call.store, gid)
-  if (buyer.credit < coins) throw new Refusal('鹭鸟币余额不足！')
-  buyer.credit -= coins
-  for (const line of order) line.status = line.group ? '10' : '2'
+  paid(call, gid) {
+    const order = linesOf(call.store, gid)
+    const buyer = users(call.store).find(({ username }) => username === order[0].buyer)!
+    take(call, buyer, 'coins', coinsOf(call.store, gid), '商城兑换', gid)
+    for (const line of order) line.status = line.group ? '10' : '2'
+  },
 }
 
 /** What a user has paid for and not received yet. */

@@ -1,4 +1,4 @@
 import type { Area } from '../area'
-import { levels } from './levels'
+import { celebrate, levels } from './levels'
 
-export const membership: Area = { endpoints: levels }
+export const membership: Area = { endpoints: levels, settle: celebrate }

@@ -1,6 +1,9 @@
-import { type Endpoints, Refusal } from '../core/endpoint'
+import { dayText } from '../../rules/dates'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { rareUser } from '../ledger/rareOrders'
 import { hasBirthdayGift, memberLevel } from '../account/userInfo'
-import { giveCoins, needUser } from '../ledger/users'
+import { give } from '../ledger/entries'
+import { needUser, users } from '../ledger/users'
 
 /** By member level: tenths of a price, and what comes on a birthday. */
 const table = [
@@ -36,8 +39,15 @@ export const levels: Endpoints = {
     }
     const { coins, coupons } = table[memberLevel(user) - 1]
     user.birthdayGiftYear = new Date(call.now).getFullYear()
-    giveCoins(user, coins)
+    give(call, user, 'coins', coins, '生日礼物')
     user.benefits += coupons
     return { message: '领取成功' }
   },
+}
+
+/** One sample account has its birthday today, whatever the day. */
+export function celebrate({ store, now }: Call): void {
+  const user = users(store).find(({ username }) => username === rareUser)
+  const birthday = `1990${dayText(new Date(now)).slice(4)}`
+  if (user && user.birthday !== birthday) Object.assign(user, { birthday, birthdayGiftYear: 0 })
 }

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
 import { messageCentre } from './messages'
+import { samples } from './samples'
 
-export const messages: Area = { endpoints: messageCentre }
+export const messages: Area = { endpoints: messageCentre, messages: { luniao: samples } }

@@ -1,7 +1,8 @@
 import { pageOf } from '../core/paging'
+import { randomInt } from 'node:crypto'
 import { minuteText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { sampleMessages, welcome } from './samples'
+import { welcome } from './samples'
 import { content } from '../core/store'
 import { needUser } from '../ledger/users'
 
@@ -27,18 +28,43 @@ export interface Message {
 /** By user name, the newest first. */
 const boxes = content<Record<string, Message[]>>('messages', () => ({}))
 
-/** The messages of whoever asks; a new user finds a welcome there. */
-function messages(call: Call): Message[] {
-  const { username } = needUser(call)
-  const box = boxes(call.store)
-  return (box[username] ??= username === 'luniao' ? sampleMessages(call.now) : welcome(call.now))
+/** Hours ago, whether it was read, and the message. */
+export type SampleMessage = [
+  age: number,
+  isRead: boolean,
+  message: Omit<Message, 'itemid' | 'sentAt' | 'isRead'>,
+]
+
+/** The messages of a user; a new one finds a welcome there, a sample account what the areas have told it. */
+function boxOf({ store, areas, now }: Call, username: string): Message[] {
+  const open = () => {
+    const samples = areas.flatMap(({ messages }) => messages?.[username] ?? [])
+    if (!samples.length) return welcome(now)
+    return samples
+      .sort(([age], [other]) => age - other)
+      .map(([age, isRead, message], index) => ({
+        itemid: String(9000 - index),
+        sentAt: now - age * 3_600_000,
+        isRead,
+        ...message,
+      }))
+  }
+  return (boxes(store)[username] ??= open())
+}
+
+const messagesOf = (call: Call) => boxOf(call, needUser(call).username)
+
+/** Sends a user a message. */
+export function sendMessage(call: Call, username: string, message: SampleMessage[2]): void {
+  const itemid = String(randomInt(1e6, 1e7))
+  boxOf(call, username).unshift({ itemid, sentAt: call.now, isRead: false, ...message })
 }
 
 const pageSize = 10
 
 export const messageCentre: Endpoints = {
   'internalmessage/news'(call) {
-    const unread = messages(call).filter(({ isRead }) => !isRead)
+    const unread = messagesOf(call).filter(({ isRead }) => !isRead)
     const news_count: Record<string, number> = { 1: 0, 2: 0, 3: 0, 4: 0 }
     for (const { type } of unread) news_count[type]++
     return { data: { news_all_count: unread.length, news_count } }
@@ -47,21 +73,21 @@ export const messageCentre: Endpoints = {
   /** Whoever opens the list of one type has read what stands there. */
   'internalmessage/list'(call) {
     const type = call.text('type')
-    const wanted = messages(call).filter((message) => !type || message.type === type)
+    const wanted = messagesOf(call).filter((message) => !type || message.type === type)
     const found = pageOf(wanted, call, pageSize)
     if (type) for (const message of found) message.isRead = true
     return { data: found.map((message) => describe(message, call)) }
   },
 
   'internalmessage/show'(call) {
-    const message = messages(call).find(({ itemid }) => itemid === call.need('itemid'))
+    const message = messagesOf(call).find(({ itemid }) => itemid === call.need('itemid'))
     if (!message) throw new Refusal('这条消息已经不在了')
     message.isRead = true
     return { data: describe(message, call) }
   },
 
   'internalmessage/clear'(call) {
-    for (const message of messages(call)) message.isRead = true
+    for (const message of messagesOf(call)) message.isRead = true
     return {}
   },
 }

@@ -1,15 +1,9 @@
-import type { Message } from './messages'
-
-const hour = 3_600_000
-
-type Sample = Omit<Message, 'itemid' | 'sentAt' | 'isRead'>
-
-/** Hours ago, whether it was read, and the message. */
-type Sent = [age: number, isRead: boolean, message: Sample]
+import type { Message, SampleMessage } from './messages'
 
 const orderText = (text: string) => `<p>${text}</p>`
 
-const samples: Sent[] = [
+/** What the sample account has been told of pickups and by the operator. */
+export const samples: SampleMessage[] = [
   [
     1,
     false,
@@ -128,16 +122,6 @@ const samples: Sent[] = [
     },
   ],
 ]
-
-/** The history of the sample account. */
-export function sampleMessages(now: number): Message[] {
-  return samples.map(([age, isRead, message], index) => ({
-    itemid: String(9000 - index),
-    sentAt: now - age * hour,
-    isRead,
-    ...message,
-  }))
-}
 
 export function welcome(now: number): Message[] {
   const title = '欢迎来到青鹭鸟'

@@ -4,7 +4,8 @@ import { charities } from '../../rules/rewards'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { describeOrder, describeWhole, ratingTags } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from '../ledger/orders'
-import { giveCoins, needUser } from '../ledger/users'
+import { give } from '../ledger/entries'
+import { needUser } from '../ledger/users'
 
 const goodRatingCoins = 20
 const shareCoins = 5
@@ -87,7 +88,7 @@ export const pickups: Endpoints = {
     if (rating?.level !== 'comment_good') throw new Refusal('这笔订单没有可以领取的鹭鸟币')
     if (rating.isRewarded) throw new Refusal('鹭鸟币已经领取过了')
     rating.isRewarded = true
-    giveCoins(user, goodRatingCoins)
+    give(call, user, 'coins', goodRatingCoins, '评价奖励', call.text('id'))
     return { message: '领取成功' }
   },
 
@@ -98,7 +99,7 @@ export const pickups: Endpoints = {
     const order = needOrder(call, call.need('id'), user)
     if (order.isShared) throw new Refusal('这笔订单已经领过分享奖励了')
     order.isShared = true
-    giveCoins(user, shareCoins)
+    give(call, user, 'coins', shareCoins, '分享奖励', order.id)
     return { message: '分享成功' }
   },
 }

@@ -5,6 +5,9 @@ import { phones } from './phones/endpoints'
 export const trade: Area = {
   endpoints: phones,
   drawings: phoneDrawings,
+  tiles: {
+    across: [{ aid: '2013', picture: 'home/phones.png', url: '/pages/mobileyuyue/mobileyuyue' }],
+  },
   advertisements: {
     /** on the page that follows the sale of a phone */
     88: [{ aid: '881', picture: 'ad/clothes.png', introduce: 'navt', url: '/pages/yuyue/yuyue' }],

@@ -30,7 +30,7 @@ function sent(name: string): (string | null)[] {
 
 test('what belongs to the account goes with a logout, and a late answer brings nothing back', async () => {
   const { logic, show } = await openLoaded()
-  await vi.waitFor(() => expect(logic.fufei_amount.value).toBe(36.5))
+  await vi.waitFor(() => expect(logic.fufei_amount.value).toBe(350))
   await vi.waitFor(() => expect(logic.vipMall.value).toHaveLength(4))
   emit('freshen', { mes: true })
   await vi.waitFor(() => expect([badges.messages, badges.gifts]).toEqual([4, 3]))

@@ -1,0 +1,39 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import type { Area } from '../area'
+import { Store } from '../core/store'
+import { entriesOf, everGot, give, take } from './entries'
+import { newUser, users } from './users'
+
+const now = Date.parse('2026-12-01T10:00')
+const store = new Store(join(tmpdir(), `entries-${process.pid}-${Math.random()}`))
+const area: Area = {
+  endpoints: {},
+  entries: () => ({
+    luniao: [
+      { asset: 'coins', amount: 300, reason: '签到', at: now - 9e8 },
+      { asset: 'coins', amount: -50, reason: '抽奖', at: now - 8e8 },
+    ],
+  }),
+}
+const call = { store, now, areas: [area] }
+
+test('a sample account keeps its figures, whatever the areas have in their samples', () => {
+  const [user] = users(store)
+  const entries = entriesOf(call, user).filter(({ asset }) => asset === 'coins')
+  expect(entries.map(({ amount }) => amount)).toEqual([user.credit - 250, 300, -50])
+})
+
+test('the balance is what was given less what was taken, and nothing is taken that is not there', () => {
+  const user = newUser(now)
+  give(call, user, 'money', 0.1, '奖励')
+  give(call, user, 'money', 0.2, '奖励')
+  expect(user.money).toBe(0.3)
+  expect(() => take(call, user, 'money', 0.31, '提现')).toThrow('余额不足')
+  take(call, user, 'money', 0.3, '提现')
+  give(call, user, 'money', 0, '奖励')
+  expect([user.money, everGot(call, user, 'money'), entriesOf(call, user).length]).toEqual([
+    0, 0.3, 3,
+  ])
+})
