@@ -2,6 +2,7 @@ import { toJson } from '@/common/converter'
 import { trans } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { takeLaunchArguments } from '@/platform/device'
+import { followOutside } from '@/platform/pages'
 
 /** What a deep link says: a navigation command, and the channel that the user came by. */
 interface Link {
@@ -14,22 +15,36 @@ interface Link {
 export function followLink(): void {
   const link = takeLaunchArguments().replace('qinglun://', '')
   try {
-    toFun(readLink(decodeURIComponent(link)))
+    const { fun, path, channelId } = readLink(link)
+    if (fun) followOutside(() => trans(fun, path))
+    if (channelId) globalState.channelId = channelId
   } catch {
     console.debug('a link that nobody can read', link)
   }
 }
 
-function toFun({ fun, path, channelId }: Link): void {
-  if (fun) trans(fun, path)
-  if (channelId) globalState.channelId = channelId
+/**
+ * A link carries JSON or pairs, encoded as a whole or value by value. Either way it is decoded once,
+ * since an address in it may have encoded values of its own.
+ */
+function readLink(link: string): Link {
+  const whole = decodeURIComponent(link)
+  const found = readJson(link) ?? readJson(whole)
+  if (found) return found
+  if (!link.includes('=')) return toJson(whole)
+  const { path = '', ...values } = toJson(link)
+  const isPlain = /[/?]/.test(path)
+  const decoded = Object.entries(values).map(([name, value = '']) => [
+    name,
+    decodeURIComponent(value),
+  ])
+  return { ...Object.fromEntries(decoded), path: isPlain ? path : decodeURIComponent(path) }
 }
 
-/** A link carries JSON or pairs. */
-function readLink(text: string): Link {
+function readJson(text: string): Link | undefined {
   try {
-    return JSON.parse(text) ?? {}
+    return Object(JSON.parse(text))
   } catch {
-    return toJson(text)
+    return undefined
   }
 }

@@ -1,4 +1,5 @@
 import { signRequest } from '@rules/signature'
+import { readReply } from '@/common/askService'
 import { address } from '@/common/request'
 import { globalState } from '@/common/state'
 import { emit } from '@/platform/events'
@@ -21,7 +22,7 @@ export async function loadRewardSettings(): Promise<void> {
   const sign = signRequest({ action: 'setting', appkey, version: 3 }, secret)
   const query = `action=setting&appkey=${appkey}&version=3&sign=${sign}`
   const answer = await sendOwn<SentSettings>(address('credit') + query)
-  if (answer?.isSucess && answer.data) applyRewardSettings(answer.data, new Date())
+  if (answer?.data && readReply(answer).ok) applyRewardSettings(answer.data, new Date())
 }
 
 /** What the service leaves out, or sends as null, keeps its value. */

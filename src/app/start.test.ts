@@ -26,8 +26,8 @@ test('a deep link carries JSON or pairs, and acts once', () => {
   vi.stubGlobal('history', {
     replaceState: (_: unknown, __: string, next: URL) => (address.href = next.href),
   })
-  const enter = (link: string) => {
-    address.searchParams.set('link', `qinglun://${encodeURIComponent(link)}`)
+  const enter = (link: string, isEncoded = false) => {
+    address.searchParams.set('link', `qinglun://${isEncoded ? link : encodeURIComponent(link)}`)
     followLink()
     followLink()
   }
@@ -37,4 +37,14 @@ test('a deep link carries JSON or pairs, and acts once', () => {
   enter('fun=index&channelId=abc')
   expect(switchTab).toHaveBeenCalledExactlyOnceWith('/pages/index/index')
   expect(globalState.channelId).toBe('abc')
+
+  // an address in the link keeps what is encoded in it
+  const page = 'https://a.cn/?b=1&c=2'
+  const route = `/pages/url/url?urlid=${encodeURIComponent(page)}`
+  for (const path of [route, encodeURIComponent(route)]) {
+    enter(`fun=navt&path=${path}`, true)
+    expect(open).toHaveBeenLastCalledWith('/pages/url/url', { urlid: page })
+  }
+  enter(`fun=urlclick&path=${encodeURIComponent(page)}`, true)
+  expect(open).toHaveBeenLastCalledWith('/pages/url/url', { urlid: page, titleColor: '' })
 })

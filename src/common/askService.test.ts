@@ -14,7 +14,12 @@ test.each([
   [{ is_success: true }, true],
   [{ code: 200 }, true],
   [{ isSucess: false, code: 200 }, false],
-  [{}, false],
+  [{ data: [] }, true],
+  [{ data: 0, code: 200 }, true],
+  [{ data: { reason: '' }, code: 103 }, false],
+  [{ data: [1], is_success: false }, false],
+  [{ message: '' }, false],
+  [{ data: null }, false],
   ['<html>', false],
   [null, false],
 ])('an answer %j counts as %s', async (answer, ok) => {
@@ -30,7 +35,7 @@ test('a lost connection ends its own loading indicator only, and nothing is thro
   void askService('b/', {}, { loading: '提交中' })
   expect(dialogs.loadings).toHaveLength(2)
   lose(new TypeError('no connection'))
-  expect(await lost).toEqual({ ok: false })
+  expect(await lost).toEqual({ ok: false, isLost: true })
   expect(dialogs.loadings).toEqual([{ text: '提交中' }])
 })
 

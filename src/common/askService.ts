@@ -9,6 +9,8 @@ import { open } from './routes'
 export interface Reply<Data> extends Envelope<Data> {
   /** whether the service did what it was asked */
   ok: boolean
+  /** no answer came: the service may have acted all the same */
+  isLost?: true
 }
 
 export interface Options {
@@ -21,8 +23,11 @@ export interface Options {
    * done. Whatever opens or closes a page after it looks at `isShown` first.
    */
   anywhere?: boolean
-  /** how a refusal's message is shown; `false` shows none and leaves it to the caller */
-  refusal?: false | { title?: string; cancel?: string; confirm?: string }
+  /**
+   * how a refusal's message is shown; `false` shows none and leaves it to the caller, `login` only
+   * that the login has expired
+   */
+  refusal?: false | 'login' | { title?: string; cancel?: string; confirm?: string }
 }
 
 /**
@@ -44,13 +49,14 @@ export async function askService<Data>(
     const reply = readReply((await send<Data>(parameters)).data)
     endLoading?.()
     await untilBack()
-    if (!reply.ok && refusal) await showRefusal(reply.message, refusal)
+    const isShown = refusal === 'login' ? hasExpired(reply) : refusal
+    if (!reply.ok && isShown) await showRefusal(reply.message, Object(refusal))
     return reply
   } catch (failure) {
     console.debug(endpoint, failure)
     endLoading?.()
     await untilBack()
-    return { ok: false }
+    return { ok: false, isLost: true }
   }
 }
 
@@ -79,15 +85,26 @@ export async function askList<Item>(
   return ok && Array.isArray(list) ? list : undefined
 }
 
-/** Endpoints say in three ways that they succeeded; whatever is no answer at all is a refusal. */
-function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
-  if (typeof answer !== 'object' || !answer)
-    return { ok: false, message: '服务暂时不可用，请稍后再试' }
-  const { isSucess, is_success, code } = answer
-  return { ...answer, ok: isSucess ?? is_success ?? code === 200 }
+/** Whether the service refused since it doesn't know the login any more. */
+export function hasExpired({ message }: Envelope): boolean {
+  return message === loginExpired
 }
 
-type Dialog = Exclude<Options['refusal'], false>
+/**
+ * Endpoints say in three ways that they succeeded, and some just give their data. Whatever is no
+ * answer at all is a refusal.
+ */
+export function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
+  if (typeof answer !== 'object' || !answer)
+    return { ok: false, message: '服务暂时不可用，请稍后再试' }
+  const { isSucess, is_success, code, data } = answer
+  const hasCode = code !== undefined && code !== null
+  const hasData = data !== undefined && data !== null
+  const isDone = hasCode ? Number(code) === 200 : hasData
+  return { ...answer, ok: isSucess ?? is_success ?? isDone }
+}
+
+type Dialog = Exclude<Options['refusal'], false | string>
 
 /** The refusals on screen, by their messages. */
 const shown = new Map<string, Promise<void>>()

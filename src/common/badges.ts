@@ -54,7 +54,7 @@ export async function loadMessageCounts(): Promise<boolean> {
     loading: '加载中',
     anywhere: true,
   })
-  if (turn !== newest || news.isSucess === undefined) return false
+  if (turn !== newest || news.isLost) return false
   showMessageCounts(news.data?.news_all_count, news.data?.news_count)
   return true
 }

@@ -1,6 +1,8 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { onShow, usePage } from '@/platform/page'
 import { back, decodeText } from '@/platform/pages'
+import { isOwnHost } from '@/platform/settings'
+import { useLoginOnce } from './account/useLoginOnce'
 import { open } from './routes'
 import { readScene } from './scene'
 import { globalState } from './state'
@@ -23,25 +25,22 @@ export function useWebPage() {
 
 /**
  * A web page for a logged-in user, whose name `address` adds. Without one the login opens, once;
- * whoever comes back from there without a login leaves the page too.
+ * whoever comes back from there without a login leaves the page too. An address that anybody can
+ * have put into a link gets the name only on the app's own hosts.
  */
 export function useMemberWebPage(address: (urlid: string, username: string) => string) {
+  const { isFromLink } = usePage()
   const { urlid, channelId, setTitleBar } = useWebPage()
   if (channelId) globalState.channelId = channelId
 
   const username = ref('')
-  let up = true
+  onShow(() => (username.value = user.value?.username ?? ''))
+  useLoginOnce(back)
 
-  onShow(() => {
-    username.value = user.value?.username ?? ''
-    if (!username.value) void (up ? login() : back())
-    up = false
+  const src = computed(() => {
+    if (!username.value) return ''
+    const whole = address(urlid, username.value)
+    return isFromLink && !isOwnHost(whole) ? address(urlid, '') : whole
   })
-
-  function login(): void {
-    void open('/pages/login/login')
-  }
-
-  const src = computed(() => username.value && address(urlid, username.value))
-  return { src, login, setTitleBar }
+  return { src, login: () => open('/pages/login/login'), setTitleBar }
 }

@@ -28,9 +28,9 @@ export const user = computed(() => {
   return record?.username ? record : undefined
 })
 
-/** Stores the user of a login, or of an answer that renews the record. */
-export function saveUser(answer: LoginAnswer): void {
-  setStorage(key, {
+/** Stores the user of a login, or of an answer that renews the record; false when there is no room. */
+export function saveUser(answer: LoginAnswer): boolean {
+  return setStorage(key, {
     truename: answer.passport,
     username: answer.username,
     token: answer.token ?? answer.zivud_auth,

@@ -5,6 +5,8 @@ import type { Query } from './pages'
 export interface Page {
   route: string
   query: Query
+  /** whether a link from outside the app opened it, which anybody can make */
+  isFromLink: boolean
   /** whether it is the page on screen */
   isShown: Readonly<Ref<boolean>>
   /** how far it is scrolled, in pixels */

@@ -10,6 +10,8 @@ export interface OpenPage {
   /** with the leading "/" */
   route: string
   query: Query
+  /** opened by a link from outside the app, which anybody can make */
+  isFromLink?: boolean
 }
 
 /**
@@ -50,26 +52,28 @@ export function startPages(pageRules: PageRules): void {
 
 /** Opens a page on top of the stack. A tab comes to the front instead. */
 export function open(route: string, query: Query = {}): Promise<void> {
+  const page = newPage(route, query)
   return fromHere(() => {
     if (!rules.exists(route)) return
-    if (rules.tabs.includes(route)) return bringForward(route, query)
-    record(entry.over ? 'replaceState' : 'pushState', [...entry.pages, newPage(route, query)])
+    if (rules.tabs.includes(route)) return bringForward(page)
+    record(entry.over ? 'replaceState' : 'pushState', [...entry.pages, page])
   })
 }
 
 /** Opens a page in the place of the one on screen. */
 export function redirect(route: string, query: Query = {}): Promise<void> {
+  const page = newPage(route, query)
   return fromHere(async () => {
     if (!rules.exists(route)) return
     if (entry.over) await travel(-1)
-    record('replaceState', [...entry.pages.slice(0, -1), newPage(route, query)])
+    record('replaceState', [...entry.pages.slice(0, -1), page])
   })
 }
 
 /** Brings a tab to the front and closes all pages above the tabs. Its query counts at its first opening. */
 export function switchTab(route: string, query: Query = {}): Promise<void> {
   return fromHere(async () => {
-    if (rules.tabs.includes(route)) await bringForward(route, query)
+    if (rules.tabs.includes(route)) await bringForward(newPage(route, query))
   })
 }
 
@@ -77,7 +81,7 @@ export function switchTab(route: string, query: Query = {}): Promise<void> {
 export function back(pages = 1): Promise<void> {
   return fromHere(async () => {
     const steps = Math.min(pages, entry.pages.length - 1)
-    if (!steps) return bringForward(rules.tabs[0], {})
+    if (!steps) return bringForward(newPage(rules.tabs[0], {}))
     if (await travel(-steps - Number(entry.over))) show(entry.pages)
   })
 }
@@ -172,22 +176,37 @@ async function settle(): Promise<void> {
   }
 }
 
-async function bringForward(route: string, query: Query): Promise<void> {
+async function bringForward(tab: OpenPage): Promise<void> {
   const below = entry.pages.length - 1 + Number(entry.over)
   if (below) await travel(-below)
-  const opened = livingPages.value.find((page) => page.id === route)
-  record('replaceState', [opened ?? { id: route, route, query }])
+  const opened = livingPages.value.find((page) => page.id === tab.id)
+  record('replaceState', [opened ?? tab])
 }
 
 function addressedPage(): OpenPage {
   const { route, query } = readRoute(location.hash.slice(1))
   if (!rules.exists(route)) return newPage(rules.tabs[0], {})
-  return newPage(route, query)
+  return { ...newPage(route, query), isFromLink: true }
 }
 
-function newPage(route: string, query: Query): OpenPage {
+/** A page gets each of its values as text, whatever its opener gave. */
+function newPage(route: string, values: Query): OpenPage {
   const id = rules.tabs.includes(route) ? route : randomText()
-  return { id, route, query }
+  const given = Object.entries(values).filter(([, value]) => (value ?? undefined) !== undefined)
+  const query = Object.fromEntries(given.map(([name, value]) => [name, String(value)]))
+  return { id, route, query, ...(isLink && { isFromLink: true }) }
+}
+
+let isLink = false
+
+/** Acts on a link from outside the app: the pages that it opens know that anybody can have made it. */
+export function followOutside(act: () => void): void {
+  isLink = true
+  try {
+    act()
+  } finally {
+    isLink = false
+  }
 }
 
 function record(change: 'pushState' | 'replaceState', pages: OpenPage[]): void {

@@ -9,6 +9,9 @@ export interface Answer<Body = unknown> {
 /** How long an answer may take, in milliseconds; a server that has died behind a phone says nothing. */
 const patience = 60_000
 
+/** The slowest line on which a file still counts as moving, in bytes for each millisecond. */
+const slowest = 8
+
 interface Request {
   url: string
   header?: Record<string, string>
@@ -26,7 +29,7 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
       method: form ? 'POST' : 'GET',
       headers: header,
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
-      signal: AbortSignal.timeout(patience),
+      signal: AbortSignal.timeout(patience + sizeOf(form) / slowest),
     })
     const text = await response.text()
     isAnswered.value = true
@@ -35,6 +38,11 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
     isAnswered.value = false
     throw failure
   }
+}
+
+function sizeOf(form: Request['form']): number {
+  const files = form instanceof FormData ? [...form.values()] : []
+  return files.reduce((size, file) => size + (file instanceof Blob ? file.size : 0), 0)
 }
 
 /** Downloads a file; none when the answer is no success or didn't come. */

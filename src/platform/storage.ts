@@ -21,10 +21,16 @@ export function storedText(key: string): string | null {
   return localStorage.getItem(key)
 }
 
-/** Stores a value as JSON. Fails when the browser has no room or grants no storage. */
-export function setStorage(key: string, value: unknown): void {
-  localStorage.setItem(key, JSON.stringify(value))
+/** Stores a value as JSON; false when the browser has no room or grants no storage. */
+export function setStorage(key: string, value: unknown): boolean {
+  try {
+    localStorage.setItem(key, JSON.stringify(value))
+  } catch (failure) {
+    console.debug(key, failure)
+    return false
+  }
   changes.value++
+  return true
 }
 
 export function removeStorage(key: string): void {

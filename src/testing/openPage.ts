@@ -5,7 +5,7 @@ import { livingPages, type Query, stack } from '@/platform/pages'
 import { randomText } from '@/platform/random'
 
 /** Runs a page's logic as the page stack would, and gives the test what a person could do to it. */
-export function openPage<Logic>(useLogic: () => Logic, query: Query = {}) {
+export function openPage<Logic>(useLogic: () => Logic, query: Query = {}, isFromLink = false) {
   const isShown = ref(true)
   const entry = { id: randomText(), route: '', query }
   const other = { ...entry, id: 'another page' }
@@ -15,6 +15,7 @@ export function openPage<Logic>(useLogic: () => Logic, query: Query = {}) {
   const page: Page = {
     route: '',
     query,
+    isFromLink,
     isShown,
     scrollTop: ref(0),
     scrollTo: () => {},

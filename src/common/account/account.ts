@@ -39,7 +39,9 @@ export async function changeMobile(
     { ...values, mobile },
     { ...options, anywhere: true },
   )
-  if (reply.ok && reply.data && user.value?.username === username) saveUser(reply.data)
+  if (reply.ok && reply.data && user.value?.username === username) {
+    saveUser({ ...reply.data, token: reply.data.zivud_auth })
+  }
   await untilBack()
   return reply
 }

@@ -3,7 +3,7 @@ import type { Values } from '@rules/signature'
 import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
 import { showToast } from '@/platform/dialogs'
 import { removeStorage, setStorage } from '@/platform/storage'
-import { askPart, askService, type Options } from '../askService'
+import { askPart, type Options } from '../askService'
 import { post } from '../request'
 import { globalState } from '../state'
 import { signed } from '../who'
@@ -34,16 +34,20 @@ export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
 
 /** Alipay's code for its user, for the authorisation that the service asks for; else the empty text. */
 export async function authorizeAlipay(): Promise<string> {
-  const authorization = await askService<{ data: string }>('aliapp/getauthinfostr', signed())
-  if (!authorization.data) return ''
-  return loginAlipay(authorization.data.data).catch(() => '')
+  const authorization = await askPart<{ data?: string }>('aliapp/getauthinfostr', signed(), {
+    refusal: {},
+  })
+  return authorization?.data ? loginAlipay(authorization.data).catch(() => '') : ''
 }
 
-/** Whether a new user may still enter the code of whoever invited them is kept under `is_new`. */
+/**
+ * Whether a new user may still enter the code of whoever invited them is kept under `is_new`. The
+ * token of these logins comes in a field of its own, whatever `token` holds.
+ */
 function greet(answer: LoginAnswer | undefined): LoginAnswer | undefined {
   if (!answer) return undefined
   showToast('登录成功!')
   if (answer.is_new) setStorage('is_new', 1)
   else removeStorage('is_new')
-  return answer
+  return { ...answer, token: answer.zivud_auth }
 }

@@ -14,7 +14,7 @@ import type { Query } from '@/platform/pages'
 import { pickupMode } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
 import { nowhere, usePickupAddress } from './usePickupAddress'
-import { useSubmitLock } from './useSubmitLock'
+import { useSubmitLock } from '../useSubmitLock'
 import { signed } from '../who'
 
 /** In what one booking form differs from the others. */

@@ -42,8 +42,7 @@ export function useBrowseTask(duration: number, browseId: () => string) {
       { ...signed('username'), ...task },
       { refusal: false },
     )
-    const isLost = reply.isSucess === undefined && reply.code === undefined
-    if (!isLost && reply.code !== 200 && !reply.isSucess) showToast(reply.message || '上报失败')
+    if (!reply.ok && !reply.isLost) showToast(reply.message || '上报失败')
   }
 
   /** Back to the lottery, which lies below the page unless a change of tab has closed it. */

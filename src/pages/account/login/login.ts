@@ -90,7 +90,7 @@ export function useLogin() {
   /** Every login ends here: the user is stored and announced, and the page gives way. */
   function storage(answer?: LoginAnswer, needsMobile = false): void {
     if (!answer) return
-    saveUser(answer)
+    if (!saveUser(answer)) return void tell('手机存储空间不足，无法保存登录，请清理后重试。')
     state.loginStatus = true
     emit('logs', { msg: true })
     emit('freshen', { mes: true })

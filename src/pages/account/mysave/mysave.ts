@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { askAccount, askMobile } from '@/common/account/account'
+import { hasExpired } from '@/common/askService'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -8,7 +9,7 @@ import { ask } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
 
 export function useMysave() {
-  const { query, isShown } = usePage()
+  const { query } = usePage()
   if (query.channelId) globalState.channel = query.channelId
 
   /** the account's number, as far as it is known */
@@ -32,10 +33,9 @@ export function useMysave() {
 
   /** The service lets a user try once a day to delete the account. */
   async function getQuestion(): Promise<void> {
-    const reply = await askAccount('user/writeoff', { method: 'question' }, { refusal: false })
-    if (!isShown.value) return
+    const reply = await askAccount('user/writeoff', { method: 'question' }, { refusal: 'login' })
     if (reply.ok) await open('/pages/unsubscribe/unsubscribe')
-    else unsub.value = reply.isSucess !== undefined
+    else unsub.value = !reply.isLost && !hasExpired(reply)
   }
 
   return { mobile, unsub, changeNumber, changePassword, getQuestion: once(getQuestion) }

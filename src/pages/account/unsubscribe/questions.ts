@@ -1,5 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { askAccount } from '@/common/account/account'
+import { hasExpired, type Options } from '@/common/askService'
 import { showToast } from '@/platform/dialogs'
 
 export interface Question {
@@ -29,11 +30,11 @@ export function useQuestions(finish: () => Promise<void>) {
   const quesflag = computed(() => Boolean(shown.value?.answer[state.chosen ?? -1]?.right))
 
   async function getQuestion(): Promise<void> {
-    const reply = await ask<Question[]>('question')
+    const reply = await ask<Question[]>('question', { refusal: 'login' })
     const hasBegun = state.quescount > 0 || state.chosen !== undefined
     if (reply.ok && !hasBegun) state.questions = reply.data ?? []
     state.isMissing = !state.questions.length
-    if (reply.isSucess === false) state.failure = '!'
+    if (!reply.ok && !reply.isLost && !hasExpired(reply)) state.failure = '!'
   }
 
   function quesclick(place: number): void {
@@ -53,8 +54,8 @@ export function useQuestions(finish: () => Promise<void>) {
     state.chosen = undefined
   }
 
-  const ask = <Data>(method: string) =>
-    askAccount<Data>('user/writeoff', { method }, { refusal: false })
+  const ask = <Data>(method: string, options: Options = { refusal: false }) =>
+    askAccount<Data>('user/writeoff', { method }, options)
 
   return {
     ...toRefs(state),

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, toRefs, watch } from 'vue'
 import { askAccount } from '@/common/account/account'
+import { hasExpired } from '@/common/askService'
 import { valle } from '@/common/converter'
 import { my } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -95,9 +96,9 @@ export function useUnsubscribe() {
     const reply = await askAccount<Obstacle[]>(
       'user/writeoff',
       { method: 'check' },
-      { refusal: false },
+      { refusal: 'login' },
     )
-    if (state.step !== 2 || reply.isSucess === undefined) return
+    if (state.step !== 2 || reply.isLost || hasExpired(reply)) return
     if (reply.ok) {
       void questions.getQuestion()
       state.step = 3
@@ -113,7 +114,7 @@ export function useUnsubscribe() {
     const reply = await askAccount(
       'user/writeoff',
       { method: 'run', off_reason },
-      { refusal: false, anywhere: true },
+      { anywhere: true },
     )
     if (!reply.ok) return
     state.step = 4

@@ -86,7 +86,7 @@ export function useIndex() {
     const request = { ...values, ...sender(), app: globalState.app }
     const refusal = { cancel: '取消', confirm: '我知道了' }
     const reply = await askService<Data>(endpoint, request, { send: post, refusal })
-    if (reply.isSucess === false) popUps.close()
+    if (!reply.ok && !reply.isLost) popUps.close()
     return (reply.ok && reply.data) || undefined
   }
 

@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
-import { askList, askPart, askService } from '@/common/askService'
+import { askList, askPart, askService, readReply } from '@/common/askService'
 import { askAttainment, noAttainment } from '@/common/achievements/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/account/partner'
@@ -119,7 +119,7 @@ export function useMy() {
     const signedValues = `${writeQuery(values)}&sign=${MD5(values)}`
     const url = `${globalState.config}/member/zhengshu.php?${signedValues}`
     const answer = await request<Envelope<string>>({ url }).catch(() => undefined)
-    return answer?.data?.isSucess ? answer.data.data : undefined
+    return answer && readReply(answer.data).ok ? answer.data.data : undefined
   }
 
   /** The user has seen that the level rose, and goes on to what it brings. */

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { useBusy } from '@/common/useBusy'
+import { useBusy } from './useBusy'
 import { onShow } from '@/platform/page'
 
 const lockTime = 5000
