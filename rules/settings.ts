@@ -168,13 +168,17 @@ export const settingsTable = { ...serverTable, ...pageTable }
 export type Settings = Record<keyof typeof settingsTable, string>
 export type PageSettings = Record<keyof typeof pageTable, string>
 
-/** The settings of this start: the environment's where it has them, else the table's. */
+/**
+ * The settings of this start: the environment's where it has them, else the table's. Paths follow
+ * right behind a base, so that loses a slash at its end.
+ */
 export function readSettings(environment: Record<string, string | undefined>): Settings {
   const names = Object.keys(settingsTable) as (keyof Settings)[]
   return Object.fromEntries(
     names.map((name) => {
       const { variable, value } = settingsTable[name]
-      return [name, environment[variable] ?? value]
+      const given = environment[variable] ?? value
+      return [name, name.endsWith('Base') ? given.replace(/\/+$/, '') : given]
     }),
   ) as Settings
 }

@@ -3,7 +3,7 @@ import { readSettings } from '../../rules/settings'
 import { createService } from '../app'
 
 test("calls reach the operator's service as the app sent them, and a lost one is told", async () => {
-  const service = createService(readSettings({ API_BASE: 'https://operator.test' }))
+  const service = createService(readSettings({ API_BASE: 'https://operator.test/' }))
   const fetch = vi.fn(
     async (_url: string, _request: RequestInit) => new Response('{"isSucess":true}'),
   )
@@ -27,5 +27,6 @@ test("calls reach the operator's service as the app sent them, and a lost one is
   expect(Buffer.from(sent.body as ArrayBuffer).toString()).toBe('a=%2B')
 
   fetch.mockRejectedValue(new TypeError('fetch failed'))
-  expect(await ask()).toMatchObject({ isSucess: false, message: '服务暂时不可用，请稍后再试' })
+  const lost = await service.request(path)
+  expect([lost.status, lost.headers.get('X-No-Answer')]).toEqual([502, 'true'])
 })

@@ -1,4 +1,7 @@
-/** Hands a call on to the operator's own service, since browsers refuse to call it directly. */
+/**
+ * Hands a call on to the operator's own service, since browsers refuse to call it directly. Where
+ * that gives no answer, the app learns of a lost connection and not of a refusal.
+ */
 export async function passOn(apiBase: string, request: Request): Promise<Response> {
   const { pathname, search } = new URL(request.url)
   const headers = new Headers()
@@ -15,9 +18,6 @@ export async function passOn(apiBase: string, request: Request): Promise<Respons
   } catch (failure) {
     const { message, cause } = failure as Error & { cause?: { code?: string } }
     console.error(`No answer from ${apiBase}: ${cause?.code ?? message}`)
-    return Response.json(
-      { isSucess: false, message: '服务暂时不可用，请稍后再试' },
-      { status: 502 },
-    )
+    return new Response(null, { status: 502, headers: { 'X-No-Answer': 'true' } })
   }
 }

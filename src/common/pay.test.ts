@@ -35,30 +35,39 @@ const over = refuse('get_sign', '抱歉，该拼团已结束。')
 const notUpdated = '"订单状态更新失败，请联系客服!"'
 
 test.each([
-  [free, cancelled, {}, 'pay, mallorder 77'],
-  [order, paid, {}, 'get_sign, pay, mallorder 77'],
-  [typed, paidInData, {}, 'get_sign, pay, mallorder 77'],
-  [typed, paid, trade('TRADE_FINISHED'), 'get_sign, tradequery, pay, mallorder 77'],
-  [order, unsure, trade('WAIT'), 'get_sign, tradequery, sendordermessage, "支付失败!"'],
-  [order, unsure, { tradequery: silent }, `get_sign, tradequery, ${notUpdated}`],
-  [home, paid, {}, 'get_sign, homeService, ispay'],
-  [home, cancelled, {}, 'get_sign, "支付失败！", ispay'],
-  [order, paid, { get_sign: silent }, 'get_sign'],
-  [order, paid, { pay: silent }, `get_sign, pay, ${notUpdated}`],
-  [order, paid, refuse('pay', '不行'), `get_sign, pay, ${notUpdated}`],
-  [{ ...order, jilu: true, cid: '5' }, paid, over, 'get_sign, "抱歉，该拼团已结束。", ptover'],
-  [{ ...order, cid: '' }, paid, over, 'get_sign, "抱歉，该拼团已结束。", ktlist'],
-  [order, paid, over, 'get_sign, "抱歉，该拼团已结束。", ptlist'],
-  [order, paid, refuse('get_sign', '库存不足'), 'get_sign, "库存不足"'],
-])('order %j, Alipay says %j, the service %j', async (sold, result, answers: Answers, expected) => {
-  vi.mocked(payWithAlipay).mockImplementation(async () => result ?? Promise.reject(new Error()))
-  vi.stubGlobal('fetch', async (url: string) => {
-    const action = new URL(url, 'http://localhost').searchParams.get('action')!
-    happened.push(action)
-    const usual = { isSucess: true, data: { sign: 'the order' } }
-    const answer = { [action]: usual, ...answers }[action]
-    return answer ? new Response(JSON.stringify(answer)) : Promise.reject(new TypeError())
-  })
-  await pay(sold)
-  expect(happened.join(', ')).toBe(expected)
-})
+  [free, cancelled, {}, 'pay, mallorder 77', 'paid'],
+  [order, paid, {}, 'get_sign, pay, mallorder 77', 'paid'],
+  [typed, paidInData, {}, 'get_sign, pay, mallorder 77', 'paid'],
+  [typed, paid, trade('TRADE_FINISHED'), 'get_sign, tradequery, pay, mallorder 77', 'paid'],
+  [order, unsure, trade('WAIT'), 'get_sign, tradequery, sendordermessage, "支付失败!"', 'unpaid'],
+  [order, unsure, { tradequery: silent }, `get_sign, tradequery, ${notUpdated}`, 'unclear'],
+  [home, paid, {}, 'get_sign, homeService, ispay', 'paid'],
+  [home, cancelled, {}, 'get_sign, "支付失败！", ispay', 'unpaid'],
+  [order, paid, { get_sign: silent }, 'get_sign', 'refused'],
+  [order, paid, { pay: silent }, `get_sign, pay, ${notUpdated}`, 'unclear'],
+  [order, paid, refuse('pay', '不行'), `get_sign, pay, ${notUpdated}`, 'unclear'],
+  [
+    { ...order, jilu: true, cid: '5' },
+    paid,
+    over,
+    'get_sign, "抱歉，该拼团已结束。", ptover',
+    'refused',
+  ],
+  [{ ...order, cid: '' }, paid, over, 'get_sign, "抱歉，该拼团已结束。", ktlist', 'refused'],
+  [order, paid, over, 'get_sign, "抱歉，该拼团已结束。", ptlist', 'refused'],
+  [order, paid, refuse('get_sign', '库存不足'), 'get_sign, "库存不足"', 'refused'],
+])(
+  'order %j, Alipay says %j, the service %j',
+  async (sold, result, answers: Answers, expected, end) => {
+    vi.mocked(payWithAlipay).mockImplementation(async () => result ?? Promise.reject(new Error()))
+    vi.stubGlobal('fetch', async (url: string) => {
+      const action = new URL(url, 'http://localhost').searchParams.get('action')!
+      happened.push(action)
+      const usual = { isSucess: true, data: { sign: 'the order' } }
+      const answer = { [action]: usual, ...answers }[action]
+      return answer ? new Response(JSON.stringify(answer)) : Promise.reject(new TypeError())
+    })
+    expect(await pay(sold)).toBe(end)
+    expect(happened.join(', ')).toBe(expected)
+  },
+)

@@ -46,8 +46,17 @@ export interface PayableOrder {
 const groupIsOver = '抱歉，该拼团已结束。'
 const notUpdated = '订单状态更新失败，请联系客服!'
 
-/** Lets the user pay an order. What comes of it is told by dialogs and by the events above. */
-export async function pay(order: PayableOrder): Promise<void> {
+/**
+ * `unclear`: the money may have gone, but the order isn't marked paid yet. `refused`: the service
+ * doesn't let the order be paid, for instance since its group buy is over.
+ */
+export type PaymentEnd = 'paid' | 'unpaid' | 'unclear' | 'refused'
+
+/**
+ * Lets the user pay an order, and tells the caller how it ended once the user has read the dialogs
+ * about it. Other pages learn of it by the events above.
+ */
+export async function pay(order: PayableOrder): Promise<PaymentEnd> {
   if (Number(order.rmb) === 0) return markPaid(order)
 
   const { idd: out_trade_no, title: subject, rmb: total_amount, order_type = 1 } = order
@@ -57,9 +66,9 @@ export async function pay(order: PayableOrder): Promise<void> {
   if (!authorization.ok) return explainRefusal(order, authorization.message)
 
   const result = await payWithAlipay(authorization.data?.sign ?? '').catch(() => undefined)
-  const ending = result ? settle(order, result) : tell('支付失败！')
+  const ending = result ? settle(order, result) : say('支付失败！', 'unpaid')
   if (order.ispay) emit('ispay', {})
-  await ending
+  return ending
 }
 
 function isTyped({ paytype }: PayableOrder): boolean {
@@ -67,37 +76,47 @@ function isTyped({ paytype }: PayableOrder): boolean {
 }
 
 /** Alipay took the money, or believes so. */
-async function settle(order: PayableOrder, result: PaymentResult): Promise<void> {
-  if (isTyped(order) && Number(order.order_type ?? 1) !== 1) return emit('homeService', {})
+async function settle(order: PayableOrder, result: PaymentResult): Promise<PaymentEnd> {
+  if (isTyped(order) && Number(order.order_type ?? 1) !== 1) {
+    emit('homeService', {})
+    return 'paid'
+  }
   const code = isTyped(order) ? result.data?.code : result.code
   return Number(code) === paidCode ? markPaid(order) : queryTrade(order)
 }
 
-async function queryTrade(order: PayableOrder): Promise<void> {
+async function queryTrade(order: PayableOrder): Promise<PaymentEnd> {
   const { idd } = order
   const query = { out_trade_no: idd }
   const { data } = await askAbout<{ trade_status: string }>('alisign/tradequery', query)
-  if (!data) return tell(notUpdated)
+  if (!data) return say(notUpdated, 'unclear')
   if (['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(data.trade_status)) return markPaid(order)
 
   const news = { ...signed(), merchant_id: '1', gid: idd, type: 'mall_order_unpaid' }
   void askAbout('mall/sendordermessage', news)
-  await tell('支付失败!')
+  return say('支付失败!', 'unpaid')
 }
 
-async function markPaid({ idd, key = '', username }: PayableOrder): Promise<void> {
+async function markPaid({ idd, key = '', username }: PayableOrder): Promise<PaymentEnd> {
   const { ok } = await askAbout('mall/pay', { id: idd, key, buyer: username, version: '1' })
-  if (ok) emit('mallorder', { msg: true, id: idd })
-  else await tell(notUpdated)
+  if (!ok) return say(notUpdated, 'unclear')
+  emit('mallorder', { msg: true, id: idd })
+  return 'paid'
 }
 
 /** The service doesn't let the order be paid. */
-async function explainRefusal({ jilu, cid }: PayableOrder, message?: string): Promise<void> {
-  if (!message) return
-  if (message !== groupIsOver) return tell(message)
+async function explainRefusal({ jilu, cid }: PayableOrder, message?: string): Promise<PaymentEnd> {
+  if (!message) return 'refused'
+  if (message !== groupIsOver) return say(message, 'refused')
   await ask(message, { cancel: '我知道了' })
   if (Number(jilu) === 1) emit('ptover', {})
   else emit(cid === '' ? 'ktlist' : 'ptlist', {})
+  return 'refused'
+}
+
+async function say(text: string, end: PaymentEnd): Promise<PaymentEnd> {
+  await tell(text)
+  return end
 }
 
 function askAbout<Data>(endpoint: string, values: Values, anywhere = true) {

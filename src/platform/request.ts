@@ -31,6 +31,7 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
       signal: AbortSignal.timeout(patience + sizeOf(form) / slowest),
     })
+    if (response.headers.has('X-No-Answer')) throw new TypeError('no answer from the operator')
     const text = await response.text()
     isAnswered.value = true
     return { statusCode: response.status, data: readBody(text) as Body }

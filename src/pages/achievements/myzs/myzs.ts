@@ -186,7 +186,6 @@ export function useMyzs() {
 
   return {
     ...toRefs(state),
-    browseId: query.browseId ?? '',
     zslists,
     shareAct: poster.address,
     posterFailed: poster.hasFailed,
