@@ -61,6 +61,11 @@ const pageTable = {
     value: '/web',
     about: 'address of the agreements, rules and forms',
   },
+  siteBase: {
+    variable: 'SITE_BASE',
+    value: '',
+    about: "address of the operator's older pages, below /mobile",
+  },
   pictureBase: {
     variable: 'PICTURE_BASE',
     value: '/pictures',

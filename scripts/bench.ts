@@ -11,6 +11,7 @@ import { openBrowser, withoutGuide } from './browser'
 import { buildApp } from './build'
 import { measureFiles } from './firstScreen'
 import { buildFloor } from './floor'
+import { measureService } from './measureService'
 import { startServer } from './server'
 import { keepTemporaryFiles } from './temporary'
 
@@ -50,6 +51,9 @@ const floor: Subject = {
   back: async () => {},
 }
 
+const few = await measureService(10)
+const many = await measureService(10_000)
+
 const browser = await openBrowser()
 const ours = await measure(browser, app)
 const bare = await measure(browser, floor)
@@ -80,6 +84,13 @@ console.table([
     goal: '≤ 20 ms',
     app: `${readAddress().toFixed(1)} ms`,
   },
+  ...(['read', 'book'] as const).map((call) => ({
+    measure: call === 'read' ? 'the records, from 10,000 orders' : 'a booking among 10,000 orders',
+    goal: '≤ 5 × ten orders',
+    app: `${many[call].toFixed(1)} ms`,
+    floor: `${few[call].toFixed(1)} ms`,
+    'times the floor': (many[call] / few[call]).toFixed(2),
+  })),
   {
     measure: 'tap to address, time and reward',
     goal: '≤ 1000 ms',

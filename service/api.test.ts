@@ -1,4 +1,4 @@
-import { mkdtempSync, writeFileSync } from 'node:fs'
+import { appendFileSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -74,7 +74,7 @@ test("the phone's own number is taken only with the carrier's proof for it", asy
   expect(await logIn('13900000009', proof.openid)).toMatchObject({ isSucess: true })
 })
 
-test('data is kept whole: a request that fails changes nothing, and a draft is no data', () => {
+test('data is kept whole: a failed request changes nothing, and a kill loses nothing that was answered', () => {
   const file = dataFile()
   const list = content<number[]>('list', () => [1])
   const store = new Store(file)
@@ -86,8 +86,19 @@ test('data is kept whole: a request that fails changes nothing, and a draft is n
   expect(() => store.change(failure)).toThrow()
   expect(list(store)).toEqual([1, 2])
 
-  writeFileSync(`${file}.new`, '{"list":[1,')
-  expect(list(new Store(file))).toEqual([1, 2])
-  writeFileSync(file, '{"list":[3]}')
-  expect(list(new Store(file))).toEqual([1])
+  appendFileSync(`${file}.log`, '{"change":2,"patches":[{"op":"add"')
+  const next = new Store(file)
+  expect(list(next)).toEqual([1, 2])
+  next.change(() => list(next).push(4))
+  expect(list(new Store(file))).toEqual([1, 2, 4])
 })
+
+test.each(['{"format":3,"data":{"list":"text"},"changes":0}', '{"format":3,"data":[]}', '{"list'])(
+  'a file that holds %s is set aside',
+  (text) => {
+    const file = dataFile()
+    writeFileSync(file, text)
+    expect(content<number[]>('list', () => [1])(new Store(file))).toEqual([1])
+    expect(readFileSync(`${file}.old`, 'utf8')).toBe(text)
+  },
+)

@@ -4,7 +4,7 @@ import { signAnswer, signRequest } from '../rules/signature'
 import { areas } from './areas'
 import { type Call, type Endpoint, type Endpoints, Refusal, type Reply } from './core/endpoint'
 import { type Message, readMessage } from './core/form'
-import type { Store } from './core/store'
+import { plain, type Store } from './core/store'
 
 const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
@@ -38,9 +38,25 @@ function answer(php: string, { fields, signed }: Message, surroundings: Surround
     throw new Refusal('签名有误，请求没有被接受')
   }
 
-  const reply = change(surroundings, endpoint.answer, fields)
+  const run = endpoint.once ? answerOnce(endpoint, JSON.stringify([php, fields])) : endpoint.answer
+  const reply = change(surroundings, run, fields)
   const sign = reply.data === undefined ? undefined : signAnswer(reply.data, secret)
   return { isSucess: true, message: '', ...reply, sign }
+}
+
+/** What was asked within the last minute, with its answer and what that has made. */
+const lately = new Map<string, { at: number; reply: Reply; made: string }>()
+
+function answerOnce({ answer: act, once }: Endpoint, request: string): Endpoint['answer'] {
+  return (call) => {
+    for (const [old, { at }] of lately) if (call.now - at > 60_000) lately.delete(old)
+    const before = lately.get(request)
+    const read = (reply: Reply) => JSON.stringify(once!(reply, call))
+    if (before && before.made === read(before.reply)) return before.reply
+    const reply = plain(act(call))
+    lately.set(request, { at: call.now, reply, made: read(reply) })
+    return reply
+  }
 }
 
 /** Does something to the data, after whatever has fallen due by now; all of it, or nothing. */

@@ -1,4 +1,4 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { version } from '../package.json'
 import type { Settings } from '../rules/settings'
@@ -17,7 +17,7 @@ import { readWebPage } from './core/webPages'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
-  /^\/(api|member|web|pictures|uploads|carrier|alipay|version|cache)(\/|$|\?)/
+  /^\/(api|member|web|mobile|ad|file|pictures|uploads|carrier|alipay|version|cache)(\/|$|\?)/
 
 const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
@@ -56,17 +56,20 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     return json(change({ store, settings, now }, (call) => payTrade(call, orderInfo)))
   })
 
-  service.get('/pictures/:path{.+}', ({ req, body }) =>
-    body(drawPicture(req.param('path'), drawings), 200, {
+  const showPicture = ({ req, body }: Context) =>
+    body(drawPicture(req.param('path') ?? '', drawings), 200, {
       'Content-Type': 'image/svg+xml',
       'Cache-Control': 'max-age=86400',
-    }),
-  )
+    })
+  service.get('/pictures/:path{.+}', showPicture)
+  service.get('/:path{ad/.+}', showPicture)
   service.route('/', webForms(store, now))
-  service.get('/web/*', ({ req, html }) => {
-    const page = readWebPage(req.path.slice('/web'.length))
-    return html(page.text, page.isFound ? 200 : 404)
-  })
+  for (const path of ['/web/*', '/mobile/*']) {
+    service.get(path, ({ req, html }) => {
+      const page = readWebPage(req.path.replace(/^\/web/, ''))
+      return html(page.text, page.isFound ? 200 : 404)
+    })
+  }
   service.get('/version', ({ text }) => text(version))
   service.post('/cache/clear', ({ body }) => body(null, 204, { 'Clear-Site-Data': '"cache"' }))
 

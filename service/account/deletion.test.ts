@@ -1,4 +1,4 @@
-import { mkdtempSync, readFileSync } from 'node:fs'
+import { existsSync, mkdtempSync, readFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -20,7 +20,11 @@ test('a deleted account leaves nothing behind, and only its owner can delete it'
   const contact = { truename: '张三', telephone: '13900000071' }
   await ask('user', { action: 'addaddress', auth, username, ...contact, ...address })
   await ask('internalmessage', { action: 'news', username })
-  const kept = () => readFileSync(dataFile, 'utf8')
+  const kept = () =>
+    [dataFile, `${dataFile}.log`]
+      .filter((file) => existsSync(file))
+      .map((file) => readFileSync(file, 'utf8'))
+      .join('')
   expect(kept().split(username).length).toBeGreaterThan(3)
 
   const step = (method: string, who: object) => ask('user', { action: 'writeoff', method, ...who })

@@ -1,6 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { charities } from '../../rules/rewards'
 import type { Call, Endpoints } from '../core/endpoint'
+import { look } from '../core/store'
 import { isFirstOrder, orders, ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
 
@@ -49,7 +50,7 @@ export function brandCampaign(channel: string) {
 /** How many users chose each reward: those before this service, and its own orders. */
 function counts({ store }: Call) {
   const count = (kind: string, before: number) =>
-    before + orders(store).filter((order) => order.fixed_type === kind).length
+    before + look(orders(store)).filter((order) => order.fixed_type === kind).length
   return {
     credit: count('fixed_credit', 1_263_418),
     cash: count('fixed_fufei', 984_207),

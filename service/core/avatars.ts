@@ -1,4 +1,4 @@
-import emoji from '@iconify-json/fluent-emoji-flat/icons.json' with { type: 'json' }
+import { iconBody } from './icons'
 
 const animals = [
   'duck',
@@ -16,12 +16,10 @@ const animals = [
 ]
 const grounds = ['#ffe3dc', '#e3f1ff', '#e2f6ea', '#fff0cf', '#efe6ff', '#ffe4ef']
 
-const icons: Record<string, { body: string }> = emoji.icons
-
 /** Each user name has its own animal. */
 export function drawAvatar(username: string): string {
   const number = [...username].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 7)
-  const { body } = icons[animals[number % animals.length]]
+  const body = iconBody(animals[number % animals.length])
   return `<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="-8 -8 48 48">
 <path fill="${grounds[number % grounds.length]}" d="M-8-8h48v48H-8z"/>${body}</svg>`
 }

@@ -29,6 +29,11 @@ export interface Endpoint {
   answer: (call: Call) => Reply
   /** `sign` carries a proof that the endpoint checks itself */
   hasOwnProof?: boolean
+  /**
+   * gives what a reply tells of: the request may come again, word for word, since its answer got
+   * lost, and gets the same answer as long as that stands untouched
+   */
+  once?: (reply: Reply, call: Call) => object | undefined
 }
 
 /** An area's endpoints by "php/action"; those without an action end with the slash. */

@@ -1,69 +1,140 @@
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import {
+  appendFileSync,
+  existsSync,
+  mkdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs'
 import { dirname } from 'node:path'
+import { apply, create, current, isDraft, type Patches } from 'mutative'
 
 /** Raised when the service can't read the data of before any more. */
-const format = 2
+const format = 3
 
-/** The service's data: one JSON file, which is replaced whole, so that it is never half written. */
+type Data = Record<string, object>
+
+/**
+ * The service's data: the whole state in one JSON file, and beside it a line for each change since,
+ * so that a call costs what it touches. The lines are folded into the state at the next start.
+ */
 export class Store {
-  private saved: string
-  private data: Record<string, object>
+  private data: Data
+  /** the data as a running request changes it */
+  private draft: Data | undefined
+  /** how many changes there have been; those of the state's file aren't done again */
+  private changes = 0
 
   constructor(private readonly file: string) {
-    this.data = readData(file)
-    this.saved = JSON.stringify(this.data)
+    const state = readState(file)
+    this.changes = state.changes
+    this.data = state.data
+    for (const { change, patches } of readLog(this.log)) {
+      if (change !== this.changes + 1) continue
+      this.data = apply(this.data, patches) as Data
+      this.changes = change
+    }
+    if (existsSync(this.log)) this.fold()
+  }
+
+  private get log(): string {
+    return `${this.file}.log`
   }
 
   /** One kind of content, with its sample when there is none yet. */
   read<Content extends object>(name: string, sample: () => Content): Content {
-    this.data[name] ??= sample()
-    return this.data[name] as Content
+    if (!this.draft && !this.data[name]) this.change(() => void this.read(name, sample))
+    const data = this.draft ?? this.data
+    data[name] ??= sample()
+    return data[name] as Content
   }
 
   /** Drops what belongs to a user: lists name the owner (in the mall the buyer), maps have the name as key. */
   forget(username: string): void {
-    for (const [name, kept] of Object.entries(this.data)) {
+    const data = this.draft ?? this.data
+    for (const [name, kept] of Object.entries(data)) {
       if (Array.isArray(kept))
-        this.data[name] = kept.filter((one) => (one.username ?? one.buyer) !== username)
+        data[name] = kept.filter((one) => (one.username ?? one.buyer) !== username)
       else delete (kept as Record<string, unknown>)[username]
     }
+    this.hasForgotten = true
   }
 
-  /** Runs one request; when it fails, everything is as it was before. */
+  /** whether the log still tells of somebody who has gone */
+  private hasForgotten = false
+
+  /**
+   * Runs one request and gives its result as plain data. When it fails, everything is as it was
+   * before.
+   */
   change<Result>(run: () => Result): Result {
+    const [draft, finish] = create(this.data, { enablePatches: true })
+    this.draft = draft
     try {
-      const result = run()
-      this.save()
+      const result = plain(run())
+      const [data, patches] = finish()
+      if (patches.length) this.keep(data, patches)
       return result
-    } catch (failure) {
-      this.data = JSON.parse(this.saved)
-      throw failure
+    } finally {
+      this.draft = undefined
     }
   }
 
-  private save(): void {
-    const text = JSON.stringify(this.data)
-    if (text === this.saved) return
-    mkdirSync(dirname(this.file), { recursive: true })
+  private keep(data: Data, patches: Patches): void {
+    const change = this.changes + 1
+    if (!this.changes) mkdirSync(dirname(this.file), { recursive: true })
+    appendFileSync(this.log, `${JSON.stringify({ change, patches })}\n`)
+    this.data = data
+    this.changes = change
+    if (this.hasForgotten) this.fold()
+  }
+
+  /** Writes the whole state, which is never half there, and begins a new log. */
+  private fold(): void {
     const draft = `${this.file}.new`
-    writeFileSync(draft, `{"format":${format},"data":${text}}`, { flush: true })
+    const state = { format, changes: this.changes, data: this.data }
+    writeFileSync(draft, JSON.stringify(state), { flush: true })
     renameSync(draft, this.file)
-    this.saved = text
+    rmSync(this.log, { force: true })
+    this.hasForgotten = false
   }
 }
 
+/** What a request gives holds parts of the draft, which end with it. */
+export function plain<Result>(result: Result): Result {
+  return result === undefined ? result : JSON.parse(JSON.stringify(result))
+}
+
 /** What the file holds; one that can't be read is set aside, and the service starts afresh. */
-function readData(file: string): Record<string, object> {
-  if (!existsSync(file)) return {}
+function readState(file: string): { changes: number; data: Data } {
+  if (!existsSync(file)) return { changes: 0, data: {} }
   try {
-    const kept = JSON.parse(readFileSync(file, 'utf8'))
-    if (kept.format === format) return kept.data
+    const state = JSON.parse(readFileSync(file, 'utf8'))
+    if (state.format === format && isData(state.data) && Number.isInteger(state.changes)) {
+      return state
+    }
   } catch {
     // no JSON at all
   }
   renameSync(file, `${file}.old`)
+  rmSync(`${file}.log`, { force: true })
   console.info(`${file} is of another version: it is now ${file}.old, and the data starts afresh.`)
-  return {}
+  return { changes: 0, data: {} }
+}
+
+function isData(data: unknown): boolean {
+  const isObject = (one: unknown) => typeof one === 'object' && one !== null
+  return isObject(data) && !Array.isArray(data) && Object.values(data as object).every(isObject)
+}
+
+/** The changes since the state was written. A kill may have cut the last line short: it was never answered. */
+function readLog(file: string): { change: number; patches: Patches }[] {
+  if (!existsSync(file)) return []
+  return readFileSync(file, 'utf8')
+    .split('\n')
+    .filter((line, index, lines) => line && index < lines.length - 1)
+    .map((line) => JSON.parse(line))
 }
 
 /**
@@ -75,4 +146,21 @@ export function content<Content extends object>(
   sample: () => Content,
 ): (store: Store) => Content {
   return (store) => store.read(name, sample)
+}
+
+/** A long list only to look at: reading its entries one by one would track each of them for changes. */
+export function look<Item>(list: Item[]): Item[] {
+  return isDraft(list) ? current(list) : list
+}
+
+/** The entries of a long list that pass a test, to be changed. */
+export function pick<Item>(list: Item[], test: (item: Item) => boolean): Item[] {
+  const places = look(list).flatMap((item, place) => (test(item) ? [place] : []))
+  return places.map((place) => list[place])
+}
+
+/** The first such entry. */
+export function pickOne<Item>(list: Item[], test: (item: Item) => boolean): Item | undefined {
+  const place = look(list).findIndex(test)
+  return place < 0 ? undefined : list[place]
 }

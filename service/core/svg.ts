@@ -1,6 +1,4 @@
-import emoji from '@iconify-json/fluent-emoji-flat/icons.json' with { type: 'json' }
-
-const icons: Record<string, { body: string } | undefined> = emoji.icons
+import { iconBody } from './icons'
 
 /** A whole picture of this content. */
 export function svg(width: number, height: number, content: string): string {
@@ -9,8 +7,7 @@ export function svg(width: number, height: number, content: string): string {
 
 /** An illustration, named as in `Drawing`. */
 export function place(subject: string, x: number, y: number, side: number): string {
-  const body = icons[subject]?.body ?? ''
-  return `<svg x="${x}" y="${y}" width="${side}" height="${side}" viewBox="0 0 32 32">${body}</svg>`
+  return `<svg x="${x}" y="${y}" width="${side}" height="${side}" viewBox="0 0 32 32">${iconBody(subject)}</svg>`
 }
 
 /** A line of text; `style` holds further attributes. */

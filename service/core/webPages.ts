@@ -1,17 +1,21 @@
-import { existsSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-const folder = fileURLToPath(new URL('../web', import.meta.url))
+const service = fileURLToPath(new URL('..', import.meta.url))
+const folders = ['', ...readdirSync(service)]
+  .map((area) => join(service, area, 'web'))
+  .filter((folder) => existsSync(folder))
 
-/** A web page of the operator's: its text lies in web/, beginning with its heading. */
+/** A web page of the operator's: its text lies in web/, or in the web/ of its area, beginning with its heading. */
 export function readWebPage(path: string): { text: string; isFound: boolean } {
-  const file = `${folder}${path.replace(/\.html$/, '')}.html`
-  const isFound = /^[\w/.-]+$/.test(path) && !path.includes('..') && existsSync(file)
-  const content = isFound
+  const name = /^[\w/.-]+$/.test(path) && !path.includes('..') && path.replace(/\.html$/, '')
+  const file = name && folders.map((one) => `${one}${name}.html`).find((one) => existsSync(one))
+  const content = file
     ? readFileSync(file, 'utf8')
     : '<h1>页面不存在</h1><p>您要看的页面已经搬走或下线了。</p>'
   const title = /<h1>(.*?)<\/h1>/.exec(content)?.[1] ?? ''
-  return { text: dress(title, content), isFound }
+  return { text: dress(title, content), isFound: Boolean(file) }
 }
 
 function dress(title: string, content: string): string {

@@ -6,7 +6,7 @@ import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './e
 import { type Call, Refusal } from '../core/endpoint'
 import { rareOrders } from './rareOrders'
 import { sampleOrders } from './sampleOrders'
-import { content, type Store } from '../core/store'
+import { content, look, pick, pickOne, type Store } from '../core/store'
 import { give } from './entries'
 import { type User, users } from './users'
 
@@ -89,13 +89,17 @@ export function isFirstOrder(store: Store, { username, userweight }: User): bool
   return !userweight && !ordersOf(store, username).length
 }
 
-/** A user's orders but those that were cancelled. */
+/** A user's orders but those that were cancelled, to look at. */
 export function ordersOf(store: Store, username: string): Order[] {
-  return orders(store).filter((order) => order.username === username && !order.status)
+  return look(orders(store)).filter((order) => order.username === username && !order.status)
+}
+
+export function findOrder(store: Store, id: string): Order | undefined {
+  return pickOne(orders(store), (one) => one.id === id)
 }
 
 export function needOrder({ store }: Call, id: string, user?: User): Order {
-  const order = orders(store).find((one) => one.id === id)
+  const order = findOrder(store, id)
   if (!order || (user && order.username !== user.username)) throw new Refusal('订单不存在')
   return order
 }
@@ -135,8 +139,7 @@ export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): Or
 export function settleOrders(call: Call): void {
   const { store, now } = call
   renewSamples(orders(store), now)
-  for (const order of orders(store)) {
-    if (order.earned || order.status) continue
+  for (const order of pick(orders(store), ({ earned, status }) => !earned && !status)) {
     const status = statusOf(order, call)
     const isDue =
       status === orderStatus.signed || (status === orderStatus.inTransit && !paysOnSigning(order))
@@ -166,7 +169,7 @@ const growthPerKilogram = 5
 function renewSamples(kept: Order[], now: number): void {
   const comesUntil = ({ exdate, brandendtime }: Order) => `${exdate} ${brandendtime}`
   for (const sample of samples(now)) {
-    const order = kept.find(({ id }) => id === sample.id)
+    const order = pickOne(kept, ({ id }) => id === sample.id)
     if (!order || order.status || order.standsAt === signedAfter) continue
     const end = comesUntil(order)
     if (end >= comesUntil(sample) || end >= minuteText(now)) continue
@@ -176,5 +179,5 @@ function renewSamples(kept: Order[], now: number): void {
 }
 
 function ownerOf(store: Store, { username }: Pick<Order, 'username'>): User | undefined {
-  return users(store).find((user) => user.username === username)
+  return pickOne(users(store), (user) => user.username === username)
 }

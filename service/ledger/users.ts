@@ -2,7 +2,7 @@ import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import { loginExpired } from '../../rules/account'
 import { type Call, Refusal } from '../core/endpoint'
 import { rareUser } from './rareOrders'
-import { content } from '../core/store'
+import { content, pickOne } from '../core/store'
 
 export interface User {
   username: string
@@ -119,7 +119,7 @@ const randomToken = () => randomBytes(16).toString('hex')
 export function needUser({ text, store }: Call): User {
   const auth = text('auth') || text('token')
   const username = text('username') || text('buyer')
-  const user = users(store).find((one) =>
+  const user = pickOne(users(store), (one) =>
     auth ? one.tokens.includes(auth) : one.username === username,
   )
   if (!user) throw new Refusal(loginExpired)

@@ -2,6 +2,7 @@ import { pageOf } from '../core/paging'
 import { orderStatus } from '../../rules/orders'
 import { charities } from '../../rules/rewards'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { look } from '../core/store'
 import { describeOrder, describeWhole, ratingTags } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from '../ledger/orders'
 import { give } from '../ledger/entries'
@@ -16,7 +17,7 @@ export const pickups: Endpoints = {
     const { username } = needUser(call)
     const wanted = call.text('status').split(',')
     const size = Number(call.text('pagesize')) || 20
-    const list = orders(call.store)
+    const list = look(orders(call.store))
       .filter((order) => order.username === username)
       .filter((order) => wanted.includes(String(statusOf(order, call))))
       .sort((one, other) => other.bookedAt - one.bookedAt)

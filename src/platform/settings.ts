@@ -5,7 +5,7 @@ export const settings: PageSettings = JSON.parse(document.getElementById('settin
 
 /** The whole address of a path below one of the addresses in the settings. */
 export function addressBelow(
-  base: 'h5Base' | 'pictureBase' | 'downloadPage' | 'serviceChat',
+  base: 'h5Base' | 'siteBase' | 'pictureBase' | 'downloadPage' | 'serviceChat',
   path = '',
 ): string {
   return new URL(settings[base] + path, location.origin).href

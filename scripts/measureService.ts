@@ -1,0 +1,41 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { readSettings } from '../rules/settings'
+import { answerCall } from '../service/api'
+import { Store } from '../service/core/store'
+import { orders } from '../service/ledger/orders'
+
+/** Milliseconds for reading the records and for a booking, where the service keeps so many orders. */
+export async function measureService(count: number): Promise<{ read: number; book: number }> {
+  const settings = readSettings({ DATA_FILE: join(tmpdir(), `orders-${count}.json`) })
+  const store = new Store(settings.dataFile)
+  store.change(() => {
+    const [sample] = orders(store)
+    const more = Array.from({ length: count }, (_, index) => ({
+      ...JSON.parse(JSON.stringify(sample)),
+      id: String(index),
+      username: 'somebody',
+      earned: { coins: 0, yuan: 0, gift: 0, energy: 0 },
+    }))
+    orders(store).push(...more)
+  })
+
+  const ask = async (call: string) => {
+    const request = new Request(`http://localhost/api/app/${call}`)
+    const start = performance.now()
+    const php = call.slice(0, call.indexOf('.'))
+    const answer = await answerCall(php, request, { store, settings, now: () => Date.now() })
+    if (!answer.isSucess) throw new Error(answer.message)
+    return performance.now() - start
+  }
+  const times = { read: [] as number[], book: [] as number[] }
+  const place =
+    'province=上海市&city=上海市&district=徐汇区&address=漕溪北路1号&name=陈&mobile=13800000001'
+  for (let round = 0; round < 15; round++) {
+    times.read.push(await ask('brand.php?action=brandorder_new&username=luniao&status=0,101,104'))
+    const order = `${place}&date=2099-01-01&weight=5-10KG&brandnote=${round}`
+    times.book.push(await ask(`form.php?action=add&username=luniao&${order}`))
+  }
+  const median = (values: number[]) => values.toSorted((one, other) => one - other)[7]
+  return { read: median(times.read), book: median(times.book) }
+}
