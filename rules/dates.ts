@@ -4,6 +4,11 @@ export function dayText(moment: Date): string {
   return parts.map(twoDigits).join('-')
 }
 
+/** Whether a text is a day that exists, such as "2024-02-29". */
+export function isDay(text: string): boolean {
+  return /^\d{4}-\d\d-\d\d$/.test(text) && dayText(new Date(`${text}T00:00`)) === text
+}
+
 /** The day that comes so many days after a moment's. */
 export function later(moment: Date, days: number): Date {
   return new Date(moment.getFullYear(), moment.getMonth(), moment.getDate() + days)

@@ -1,5 +1,6 @@
 import type { LoginAnswer } from '../../rules/account'
 import { isOwnNumber } from './carrier'
+import { limitAttempts } from '../core/attempts'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
 import {
@@ -11,6 +12,8 @@ import {
   type User,
   users,
 } from '../ledger/users'
+
+const guesses = limitAttempts(5, 10 * 60_000, '密码错误次数过多，请10分钟后再试')
 
 export const login: Endpoints = {
   'brand/send_sms': {
@@ -33,8 +36,9 @@ export const login: Endpoints = {
     return logIn(call, 'mobile', mobile, 'token')
   },
 
-  'member/login'({ text, store }) {
+  'member/login'({ text, store, now }) {
     const name = text('username')
+    guesses.check(name, now)
     const user = users(store).find(
       ({ username, mobile }) => name && [username, mobile].includes(name),
     )
@@ -43,7 +47,11 @@ export const login: Endpoints = {
     const isOwner = token
       ? user?.tokens.includes(token)
       : user && isPassword(text('password'), user.password)
-    if (!user || !isOwner) throw new Refusal('用户名或密码错误')
+    if (!user || !isOwner) {
+      guesses.note(name, now)
+      throw new Refusal('用户名或密码错误')
+    }
+    guesses.forget(name)
     return { data: describe(user, { token: token || newToken(user) }) }
   },
 

@@ -1,5 +1,6 @@
 import { isMobile } from '../../rules/address'
 import { smsCodeProof } from '../../rules/signature'
+import { limitAttempts } from '../core/attempts'
 import { type Call, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
 
@@ -14,20 +15,29 @@ interface SentCode {
 const sentCodes = content<Record<string, SentCode>>('smsCodes', () => ({}))
 const codeLife = 10 * 60_000
 
+const sendings = limitAttempts(6, codeLife, '验证码发送太频繁，请10分钟后再试')
+const guesses = limitAttempts(5, codeLife, '验证码错误次数过多，请10分钟后再试')
+
 export function sendCode({ need, text, store, settings, now }: Call): void {
   const mobile = needMobile(text('mobile'))
   const proof = smsCodeProof(mobile, settings.salt, need('timestrap'))
   if (need('sign') !== proof) throw new Refusal('验证码请求有误，请稍后再试')
+  sendings.check(mobile, now)
+  sendings.note(mobile, now)
   sentCodes(store)[mobile] = { sentAt: now }
   console.info(`SMS to ${mobile}: ${settings.smsCode}`)
 }
 
 /** Checks a code for the number that it was sent to; a change of the account may rest on it then. */
 export function verifyCode(call: Call): void {
-  const code = findCode(call, needMobile(call.text('mobile')))
+  const mobile = needMobile(call.text('mobile'))
+  guesses.check(mobile, call.now)
+  const code = findCode(call, mobile)
   if (!code || call.text('mobilecode') !== call.settings.smsCode) {
+    guesses.note(mobile, call.now)
     throw new Refusal('验证码错误或已过期')
   }
+  guesses.forget(mobile)
   code.isVerified = true
 }
 

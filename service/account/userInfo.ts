@@ -1,12 +1,12 @@
 import { memberGrade } from '../../rules/userInfo'
 import type { Call, Endpoints } from '../core/endpoint'
 import { ordersOf } from '../ledger/orders'
-import { alipayOf, needUser, type User } from '../ledger/users'
+import { alipayOf, needOwner, needUser, type User } from '../ledger/users'
 
 /** The user's live profile, which every page asks for anew. */
 export const userInfo: Endpoints = {
   'user/userinfo'(call) {
-    const user = needUser(call)
+    const user = needOwner(call)
     if (call.text('is_pop') === '1') user.knownLevel = memberLevel(user)
     const more = call.areas.map((area) => area.userInfo?.(user, call))
     return { data: Object.assign(describe(user, call), ...more) }

@@ -1,7 +1,7 @@
 import { pageOf } from '../core/paging'
 import { type Endpoints, Refusal } from '../core/endpoint'
 import { drawCertificate } from './posters'
-import { needUser, type User, users } from '../ledger/users'
+import { needOwner, needUser, type User, users } from '../ledger/users'
 
 interface Certificate {
   isPractice?: boolean
@@ -39,10 +39,10 @@ export function certificates(user: User, isPractice = false): string[] {
 export const certificateList: Endpoints = {
   'user/zhengshulist'(call) {
     const size = Number(call.text('pageSize')) || 9
-    return { data: pageOf(certificates(needUser(call)), call, size) }
+    return { data: pageOf(certificates(needOwner(call)), call, size) }
   },
 
-  'user/shsj_certificate_list': (call) => ({ data: certificates(needUser(call), true) }),
+  'user/shsj_certificate_list': (call) => ({ data: certificates(needOwner(call), true) }),
 
   /** The newest one, for the personal centre. */
   'zhengshu/'(call) {

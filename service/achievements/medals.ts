@@ -5,7 +5,7 @@ import { type Medal, medalGroups, medalKind } from './medalTable'
 import { drawPoster } from './posters'
 import { content } from '../core/store'
 import { avoidedCarbon } from '../account/userInfo'
-import { needUser, type User } from '../ledger/users'
+import { needOwner, needUser, type User } from '../ledger/users'
 
 /** When each medal was lit, in milliseconds since 1970: by user name and medal. */
 const awards = content<Record<string, Record<string, number>>>('medals', () => ({
@@ -30,7 +30,7 @@ const day = 86_400_000
 
 export const achieved: Endpoints = {
   'user/attainment'(call) {
-    const user = findUser(call)
+    const user = call.text('username') ? needOwner(call) : undefined
     const held = litMedals(allMedals, user, call)
     const shown = (held.length ? held : allMedals).slice(-3)
     return {
@@ -49,7 +49,7 @@ export const achieved: Endpoints = {
 
   /** The user's achievements as a poster. */
   'user/shareattainment'(call) {
-    const user = needUser(call)
+    const user = needOwner(call)
     const held = litMedals(allMedals, user, call)
     return { picture: drawPoster(user, figures(user, call), held) }
   },

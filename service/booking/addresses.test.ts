@@ -8,10 +8,13 @@ import { createService } from '../app'
 const dataFile = join(tmpdir(), `addresses-${process.pid}-${Date.now()}`)
 const service = createService(readSettings({ DATA_FILE: dataFile }))
 
-async function ask(action: string, values = {}, username = 'luniao') {
-  const query = writeQuery({ action, username, ...values })
-  return (await service.request(`/api/app/user.php?${query}`)).json()
-}
+const call = async (php: string, values: object) =>
+  (await service.request(`/api/app/${php}.php?${writeQuery({ ...values })}`)).json()
+
+const owner = await call('member', { action: 'login', username: 'luniao', password: 'luniao123' })
+
+const ask = (action: string, values = {}, auth = owner.data.token) =>
+  call('user', { action, auth, ...values })
 
 const region = { province: '浙江省', city: '杭州市' }
 const added = { ...region, truename: '张三', telephone: '13900000001', address: '文三路100号' }
@@ -30,9 +33,8 @@ test('an address book has one default, and only its owner gets at it', async () 
     ...others.map((other: object) => ({ ...other, status: 0 })),
   ])
 
-  const stranger = await service.request('/api/app/webln.php?action=bind&code=someone')
-  const { username } = (await stranger.json()).data
-  expect(await ask('deladdress', { itemid }, username)).toMatchObject({ isSucess: false })
+  const stranger = await call('webln', { action: 'bind', code: 'someone' })
+  expect(await ask('deladdress', { itemid }, stranger.data.zivud_auth)).toMatchObject({ isSucess: false })
   expect(await ask('deladdress', { itemid })).toMatchObject({ isSucess: true })
   expect((await ask('listaddress')).data).toHaveLength(others.length)
 })

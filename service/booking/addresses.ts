@@ -3,7 +3,7 @@ import { type Address, isMobile } from '../../rules/address'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { isRegion } from '../core/regions'
 import { content, type Store } from '../core/store'
-import { needUser } from '../ledger/users'
+import { needOwner } from '../ledger/users'
 
 const addresses = content<Address[]>('addresses', () => [
   {
@@ -44,7 +44,7 @@ const addresses = content<Address[]>('addresses', () => [
 
 export const addressBook: Endpoints = {
   'user/listaddress'(call) {
-    const list = addressesOf(call.store, needUser(call).username)
+    const list = addressesOf(call.store, needOwner(call).username)
     return { data: list.length ? list : null }
   },
 
@@ -55,7 +55,7 @@ export const addressBook: Endpoints = {
 
   'user/addaddress'(call) {
     const { store, text } = call
-    const { username } = needUser(call)
+    const { username } = needOwner(call)
     const isFirst = !addressesOf(store, username).length
     const added: Address = {
       itemid: String(randomInt(1e8, 1e9)),
@@ -93,7 +93,7 @@ function addressesOf(store: Store, username: string): Address[] {
 
 /** The address that a request names by its `itemid`; it belongs to whoever asks. */
 function needAddress(call: Call): Address {
-  const { username } = needUser(call)
+  const { username } = needOwner(call)
   const itemid = call.need('itemid')
   const address = addressesOf(call.store, username).find((one) => one.itemid === itemid)
   if (!address) throw new Refusal('地址不存在，可能已经删除')

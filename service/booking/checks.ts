@@ -1,5 +1,5 @@
-import type { Contact } from '../../rules/address'
-import { dayText } from '../../rules/dates'
+import { type Contact, isMobile } from '../../rules/address'
+import { dayText, isDay } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import type { User } from '../ledger/users'
 import { type PickupRegion, pickupRegion } from './pickupRegions'
@@ -27,6 +27,7 @@ export function readContact({ text }: Call, nameField: 'name' | 'truename'): Con
   const [province, city, district] = [text('province'), text('city'), text('district')]
   const address = text('address')
   if (!truename || !mobile || !city || !address) throw new Refusal('请填写上门地址')
+  if (!isMobile(mobile)) throw new Refusal('手机号码有误，请填写正确的手机号码')
   return { truename, mobile, province, city, district, address }
 }
 
@@ -46,9 +47,12 @@ export function needCourier(province: string): PickupRegion {
  */
 export function readTime({ text, now }: Call, dayField: 'date' | 'exdate', bookedDay?: string) {
   const [exdate, brandtime, brandendtime] = [dayField, 'brandtime', 'brandendtime'].map(text)
-  if (!/^\d{4}-\d\d-\d\d$/.test(exdate)) throw new Refusal('请选择日期')
+  if (!isDay(exdate)) throw new Refusal('请选择日期')
   if (exdate !== bookedDay && exdate < dayText(new Date(now))) {
     throw new Refusal('上门日期已经过去，请重新选择')
+  }
+  if (![brandtime, brandendtime].every((time) => /^$|^([01]\d|2[0-3]):[0-5]\d$/.test(time))) {
+    throw new Refusal('请选择上门时间段')
   }
   if (brandendtime && brandendtime <= brandtime) {
     throw new Refusal('上门时间段的结束时间要晚于开始时间，请重新选择')

@@ -31,6 +31,9 @@ test.each([
   [{ address: '' }, '请填写上门地址'],
   [{ date: '2026-12-23' }, '上门日期已经过去，请重新选择'],
   [{ date: '' }, '请选择日期'],
+  [{ date: '2027-02-30' }, '请选择日期'],
+  [{ brandtime: '25:00', brandendtime: '26:00' }, '请选择上门时间段'],
+  [{ mobile: '12345' }, '手机号码有误，请填写正确的手机号码'],
   [{ brandtime: '19:00', brandendtime: '19:00' }, '上门时间段的结束时间要晚于开始时间，请重新选择'],
   [{ province: '西藏自治区' }, '您所在的地区暂未开通上门回收，请更换地址'],
 ])('a booking with %o is refused', async (fault, message) => {

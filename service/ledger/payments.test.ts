@@ -15,7 +15,8 @@ const order = '3308156274'
 const sign = (amount: number, id = order) =>
   ask(`alisign.php?action=get_sign&out_trade_no=${id}&subject=刀&total_amount=${amount}`)
 const ledger = async () => {
-  const { data } = await ask('user.php?action=userinfo&username=luniao')
+  const login = await ask('member.php?action=login&username=luniao&password=luniao123')
+  const { data } = await ask(`user.php?action=userinfo&auth=${login.data.token}`)
   return [data.credit, data.creditconsume]
 }
 

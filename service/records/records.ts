@@ -6,7 +6,7 @@ import { look } from '../core/store'
 import { describeOrder, describeWhole, ratingTags } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from '../ledger/orders'
 import { give } from '../ledger/entries'
-import { needUser } from '../ledger/users'
+import { needOwner, needUser } from '../ledger/users'
 
 const goodRatingCoins = 20
 const shareCoins = 5
@@ -14,7 +14,7 @@ const shareCoins = 5
 /** The user's pickups, and what can be done to one. */
 export const pickups: Endpoints = {
   'brand/brandorder_new'(call) {
-    const { username } = needUser(call)
+    const { username } = needOwner(call)
     const wanted = call.text('status').split(',')
     const size = Number(call.text('pagesize')) || 20
     const list = look(orders(call.store))
@@ -40,7 +40,7 @@ export const pickups: Endpoints = {
   },
 
   'brand/delete'(call) {
-    const order = needOrder(call, call.need('id'), needUser(call))
+    const order = needOrder(call, call.need('id'), needOwner(call))
     const { booked, accepted } = orderStatus
     needStatus(call, order, [booked, accepted], '快递员已经在路上了，这笔订单不能取消')
     call.need('cancelreason')
@@ -68,7 +68,7 @@ export const pickups: Endpoints = {
   },
 
   'user/reminder'(call) {
-    const order = needOrder(call, call.need('brand_order_id'), needUser(call))
+    const order = needOrder(call, call.need('brand_order_id'), needOwner(call))
     needStatus(call, order, [orderStatus.collecting], '快递员还没有出发或已经取件，不需要催促')
     return { message: '已收到上门提醒' }
   },

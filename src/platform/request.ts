@@ -29,7 +29,7 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
       method: form ? 'POST' : 'GET',
       headers: header,
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
-      signal: AbortSignal.timeout(patience + sizeOf(form) / slowest),
+      signal: AbortSignal.timeout(patience + Math.ceil(sizeOf(form) / slowest)),
     })
     if (response.headers.has('X-No-Answer')) throw new TypeError('no answer from the operator')
     const text = await response.text()

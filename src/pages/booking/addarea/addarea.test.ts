@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { askAddresses } from '@/common/account/account'
 import { globalState } from '@/common/state'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
@@ -22,8 +23,7 @@ async function openNew() {
 }
 
 async function addressBook() {
-  const answer = await fetch('/api/app/user.php?action=listaddress&username=luniao')
-  return (await answer.json()).data
+  return (await askAddresses({}))!
 }
 
 test('a copied address is offered after the user agreed, pasted and saved', async () => {
@@ -97,7 +97,7 @@ test('what is wrong is said in order, and the form stays', async () => {
 })
 
 test('an address that a prize goes to is changed only after a question', async () => {
-  const prize = (await addressBook()).find((address: { high_use?: number }) => address.high_use)
+  const prize = (await addressBook()).find((address) => address.high_use)!
   const { logic } = openPage(useAddarea, { areaid: prize.itemid })
   await vi.waitFor(() => expect(logic.high_use.value).toBe(1))
   logic.name.value = '陈 建国'

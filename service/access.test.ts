@@ -1,0 +1,46 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { loginExpired } from '../rules/account'
+import { readSettings } from '../rules/settings'
+import { createService } from './app'
+
+const dataFile = join(tmpdir(), `access-${process.pid}-${Date.now()}`)
+const service = createService(readSettings({ DATA_FILE: dataFile }))
+
+const ask = async (call: string) => {
+  const [endpoint, values = ''] = call.split('?')
+  const [php, action] = endpoint.split('/')
+  const path = `/api/app/${php}.php?action=${action}&username=luniao&${values}`
+  return (await service.request(path)).json()
+}
+
+/** What the app asks for with the login token: nobody else gets it who only knows a user's name. */
+test.each([
+  'user/userinfo',
+  'user/attainment',
+  'user/shareattainment',
+  'user/zhengshulist',
+  'user/shsj_certificate_list',
+  'user/listaddress',
+  'user/addaddress',
+  'user/editaddress?itemid=1',
+  'user/deladdress?itemid=1',
+  'user/defaultaddress?itemid=1',
+  'user/edituserinfo?mobile=13900000001',
+  'user/writeoff?method=check',
+  'user/cancel_app_energy_status',
+  'user/reminder?brand_order_id=1',
+  'brand/brandorder_new?status=0',
+  'brand/delete?id=1&cancelreason=x',
+])('%s asks for the owner', async (call) => {
+  expect(await ask(call)).toMatchObject({ isSucess: false, message: loginExpired })
+})
+
+test('a password can be guessed a few times, then there is a pause for it, also for the right one', async () => {
+  const logIn = (password: string) => ask(`member/login?password=${password}`)
+  for (const guess of ['a', 'b', 'c', 'd']) await logIn(guess)
+  expect(await logIn('luniao123')).toMatchObject({ isSucess: true })
+  for (const guess of ['a', 'b', 'c', 'd', 'e']) await logIn(guess)
+  expect(await logIn('luniao123')).toMatchObject({ isSucess: false, message: /次数过多/ })
+})
