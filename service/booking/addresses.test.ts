@@ -34,7 +34,9 @@ test('an address book has one default, and only its owner gets at it', async () 
   ])
 
   const stranger = await call('webln', { action: 'bind', code: 'someone' })
-  expect(await ask('deladdress', { itemid }, stranger.data.zivud_auth)).toMatchObject({ isSucess: false })
+  expect(await ask('deladdress', { itemid }, stranger.data.zivud_auth)).toMatchObject({
+    isSucess: false,
+  })
   expect(await ask('deladdress', { itemid })).toMatchObject({ isSucess: true })
   expect((await ask('listaddress')).data).toHaveLength(others.length)
 })
