@@ -42,20 +42,23 @@ export async function askService<Data>(
   { send = get, loading, anywhere = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
   const endLoading = loading === undefined ? undefined : showLoading(loading)
-  const untilBack = anywhere ? async () => {} : rememberPage()
+  const untilBack = rememberPage()
   try {
     const [php, action] = endpoint.split('/')
     const parameters = { php, ...(action && { action }), ...values }
     const reply = readReply((await send<Data>(parameters)).data)
     endLoading?.()
-    await untilBack()
+    if (!anywhere) await untilBack()
     const isShown = refusal === 'login' ? hasExpired(reply) : refusal
-    if (!reply.ok && isShown) await showRefusal(reply.message, Object(refusal))
+    if (!reply.ok && isShown) {
+      await untilBack()
+      await showRefusal(reply.message, Object(refusal))
+    }
     return reply
   } catch (failure) {
     console.debug(endpoint, failure)
     endLoading?.()
-    await untilBack()
+    if (!anywhere) await untilBack()
     return { ok: false, isLost: true }
   }
 }

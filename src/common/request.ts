@@ -5,6 +5,7 @@ import { back } from '@/platform/pages'
 import { type Answer, request } from '@/platform/request'
 import { settings } from '@/platform/settings'
 import { forbiddenText, specialCheck } from './converter'
+import { rememberPage } from './leaving'
 import { globalState } from './state'
 
 /** What the service answers; a few endpoints say `is_success` or `code` 200 for `isSucess`. */
@@ -40,13 +41,13 @@ export async function get<Data>(parameters: Parameters): Promise<Answer<Envelope
     header: environment(),
   })
   const isExempt = call.values.adid || call.values.action === 'grouplist'
-  if (!isExempt) await checkAnswer(data, call.values)
+  if (!isExempt) await checkAnswer(data, call)
   return { ...answer, data }
 }
 
 /** Sends everything in a form. */
 export async function post<Data>(parameters: Parameters): Promise<Answer<Envelope<Data>>> {
-  const { php, extra, isSigned, values } = readParameters(parameters, 'data')
+  const { php, extra, isSigned, values, untilBack } = readParameters(parameters, 'data')
   const sign = isSigned ? MD5(values) : ''
   const form = Object.entries({ ...values, sign }).map(([name, value]) => [name, String(value)])
   const answer = await request<Envelope<Data>>({
@@ -54,7 +55,7 @@ export async function post<Data>(parameters: Parameters): Promise<Answer<Envelop
     header: environment(),
     form: Object.fromEntries(form),
   })
-  await checkAnswer(answer.data, values)
+  await checkAnswer(answer.data, { values, untilBack })
   return answer
 }
 
@@ -66,7 +67,7 @@ export async function payOrder<Data>(parameters: Parameters): Promise<Answer<Env
     header: environment(),
     form: { odatas: call.data },
   })
-  await checkAnswer(answer.data, call.values)
+  await checkAnswer(answer.data, call)
   return answer
 }
 
@@ -102,6 +103,8 @@ interface Call {
   data: string
   isSigned: boolean
   values: Values
+  /** ends while or when the page that asks is on screen */
+  untilBack: () => Promise<void>
 }
 
 /** What a value with a forbidden character gets in place of an answer. */
@@ -126,6 +129,7 @@ export function readParameters(parameters: Parameters, reserved?: 'data'): Call 
     data: reserved ? take(reserved) : '',
     isSigned: String(signType).toLowerCase() === 'md5',
     values,
+    untilBack: rememberPage(),
   }
 }
 
@@ -137,14 +141,20 @@ function secret(values: Values): string {
   return secretOf(values.appkey, { ...settings, appSecret: globalState.secret })
 }
 
+type CheckedCall = Pick<Call, 'values' | 'untilBack'>
+
 let report: Promise<void> | undefined
 
 /** An answer whose signature doesn't fit is shown to nobody: the user is told and led back, once for all that come together. */
-async function checkAnswer(answer: Envelope | null, values: Values): Promise<void> {
+async function checkAnswer(
+  answer: Envelope | null,
+  { values, untilBack }: CheckedCall,
+): Promise<void> {
   if (!answer?.sign) return
   const expected = signAnswer(answer.data, secret(values))
   if (answer.sign === expected) return
   console.debug('本地加密结果', expected, '后端加密结果', answer.sign)
+  await untilBack()
   report ??= tell('数据有误，请重试！', { confirm: '我知道了' }).then(() => {
     report = undefined
     void back()

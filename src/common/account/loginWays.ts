@@ -1,7 +1,6 @@
 import type { LoginAnswer } from '@rules/account'
 import type { Values } from '@rules/signature'
 import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
-import { showToast } from '@/platform/dialogs'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { askPart, type Options } from '../askService'
 import { post } from '../request'
@@ -46,7 +45,6 @@ export async function authorizeAlipay(): Promise<string> {
  */
 function greet(answer: LoginAnswer | undefined): LoginAnswer | undefined {
   if (!answer) return undefined
-  showToast('登录成功!')
   if (answer.is_new) setStorage('is_new', 1)
   else removeStorage('is_new')
   return { ...answer, token: answer.zivud_auth }

@@ -5,7 +5,7 @@ import { useBusy } from '@/common/useBusy'
 import { useSmsCode } from '@/common/account/useSmsCode'
 import { user } from '@/common/user'
 import { ask, showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 interface PasswordRule {
@@ -16,7 +16,6 @@ interface PasswordRule {
 }
 
 export function useCpass() {
-  const { isShown } = usePage()
   const password = ref('')
   const rule = reactive<PasswordRule>({ passwordrule: '' })
   const { isBusy, once } = useBusy()
@@ -58,7 +57,7 @@ export function useCpass() {
       { password: typed, version: 2 },
       { send: post, refusal: { cancel: '取消' } },
     )
-    if (reply.ok && isShown.value) void back()
+    if (reply.ok) void back()
   }
 
   return {

@@ -120,3 +120,18 @@ test('a login that ends after its page was left stores the user and moves nobody
   expect(back).not.toHaveBeenCalled()
   expect(dialogs.loadings).toEqual([])
 })
+
+test('a phone without room for the login says so, and the page stays', async () => {
+  const { logic } = openPage(useLogin)
+  logic.tab.value = 1
+  Object.assign(logic.username, { value: 'luniao' })
+  Object.assign(logic.password, { value: 'luniao123' })
+  logic.changexy()
+  const setItem = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('', 'QuotaExceededError')
+  })
+  const [message] = await Promise.all([answerDialog(), logic.login()])
+  setItem.mockRestore()
+  expect(message).toMatch('存储空间不足')
+  expect([user.value, vi.mocked(back).mock.calls]).toEqual([undefined, []])
+})

@@ -8,7 +8,7 @@ import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { saveUser } from '@/common/user'
 import { useSmsCode } from '@/common/account/useSmsCode'
-import { tell } from '@/platform/dialogs'
+import { showToast, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import type { CarrierProof } from '@/platform/oneClick'
 import { usePage } from '@/platform/page'
@@ -84,19 +84,25 @@ export function useLogin() {
   async function loginByApp(ask: typeof loginByWeixin): Promise<void> {
     if (!(await hasAgreed())) return
     const answer = await ask()
-    storage(answer, Boolean(answer?.is_new && !answer.mobile))
+    if (storage(answer, Boolean(answer?.is_new && !answer.mobile))) showToast('登录成功!')
   }
 
-  /** Every login ends here: the user is stored and announced, and the page gives way. */
-  function storage(answer?: LoginAnswer, needsMobile = false): void {
-    if (!answer) return
-    if (!saveUser(answer)) return void tell('手机存储空间不足，无法保存登录，请清理后重试。')
+  /**
+   * Every login ends here: the user is stored and announced, and the page gives way. It tells
+   * whether that was so.
+   */
+  function storage(answer?: LoginAnswer, needsMobile = false): boolean {
+    if (!answer) return false
+    if (!saveUser(answer)) {
+      void tell('手机存储空间不足，无法保存登录，请清理后重试。')
+      return false
+    }
     state.loginStatus = true
     emit('logs', { msg: true })
     emit('freshen', { mes: true })
     if (query.type === 'price') emit('priceTip', 1)
-    if (!isShown.value) return
-    void (needsMobile ? redirect('/pages/bindMobile/bindMobile') : back())
+    if (isShown.value) void (needsMobile ? redirect('/pages/bindMobile/bindMobile') : back())
+    return true
   }
 
   async function hasAgreed(): Promise<boolean> {

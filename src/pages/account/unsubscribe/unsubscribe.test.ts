@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { user } from '@/common/user'
 import { switchTab } from '@/platform/pages'
 import { logIn, logInByWeixin } from '@/testing/logIn'
-import { openPage } from '@/testing/openPage'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { loginExpired } from '@rules/account'
 import { useUnsubscribe } from './unsubscribe'
 
 /** The page at its questions, for a new user whom nothing holds. */
@@ -64,6 +65,21 @@ test('questions that got lost can be asked for again', async () => {
   await vi.waitFor(() => expect(logic.isMissing.value).toBe(true))
   await logic.getQuestion()
   expect([logic.isMissing.value, logic.questions.value.length]).toEqual([false, 3])
+})
+
+test('a refused deletion and an expired login are told as what they are', async () => {
+  const { logic, answer } = await openAtQuestions('is refused at the end')
+  await answer(true)
+  await answer(true)
+  const refuse = (message: string) =>
+    vi.mocked(fetch).mockResolvedValueOnce(Response.json({ isSucess: false, message }))
+  refuse('账户还有未完成的订单')
+  expect((await Promise.all([answerDialog(), answer(true)]))[0]).toBe('账户还有未完成的订单')
+  expect([logic.step.value, user.value]).toEqual([3, expect.anything()])
+
+  refuse(loginExpired)
+  expect((await Promise.all([answerDialog(false), logic.getQuestion()]))[0]).toBe(loginExpired)
+  expect(logic.failure.value).toBeUndefined()
 })
 
 test('open orders stand against it', async () => {

@@ -22,12 +22,14 @@ export function useAntForest() {
   async function alibind(authcode: string): Promise<boolean> {
     const { channel, osName: device } = globalState
     const request = { ...who('username'), authcode, channel, device, bind_energy: 1 }
-    return (await askService('aliapp/bind', request, { refusal: { confirm: '确定' } })).ok
+    return (
+      await askService('aliapp/bind', request, { anywhere: true, refusal: { confirm: '确定' } })
+    ).ok
   }
 
   async function memberInfo(): Promise<void> {
     const values = { merchant_id: 1, app: globalState.app, version: 2 }
-    const info = await askUserInfo(values, { refusal: false })
+    const info = await askUserInfo(values, { anywhere: true, refusal: false })
     if (!info) return
     changeUser({ alipayid: info.alipayid })
     if (isShown.value) await back()
