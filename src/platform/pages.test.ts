@@ -1,0 +1,48 @@
+import { expect, test, vi } from 'vitest'
+import type * as Pages from './pages'
+
+/** The page stack over a browser's history that answers later, as real ones do. */
+async function startWith(hash: string) {
+  const entries: unknown[] = [null]
+  let place = 0
+  let arrive = (_event: { state: unknown }) => {}
+  vi.stubGlobal('location', { hash })
+  vi.stubGlobal('addEventListener', (_: string, listener: typeof arrive) => (arrive = listener))
+  vi.stubGlobal('history', {
+    state: null,
+    replaceState: (state: unknown) => (entries[place] = state),
+    pushState: (state: unknown) => entries.splice(++place, Infinity, state),
+    go(steps: number) {
+      place += steps
+      setTimeout(() => arrive({ state: entries[place] }))
+    },
+  })
+  const pages = await vi.importActual<typeof Pages>('./pages')
+  pages.startPages({ tabs: ['/home'], exists: () => true })
+  const routes = () => pages.stack.value.map(({ route }) => route)
+  return { ...pages, routes }
+}
+
+test('a page gets its values as text; what is asked for twice at once happens once', async () => {
+  const { open, back, routes, topPage } = await startWith('#/home')
+  const values = { itemid: 5, status: undefined, name: '' }
+  const tap = () => open('/detail', values as never)
+  await Promise.all([tap(), tap()])
+  expect(routes()).toEqual(['/home', '/detail'])
+  expect(topPage.value?.query).toEqual({ itemid: '5', name: '' })
+
+  await open('/more')
+  await Promise.all([back(), back()])
+  expect(routes()).toEqual(['/home', '/detail'])
+})
+
+test('a page knows whether a link from outside has opened it', async () => {
+  const { open, followOutside, topPage } = await startWith('#/web?urlid=a')
+  expect(topPage.value?.isFromLink).toBe(true)
+  await open('/web')
+  expect(topPage.value?.isFromLink).toBeUndefined()
+  let opened = Promise.resolve()
+  followOutside(() => (opened = open('/web')))
+  await opened
+  expect(topPage.value?.isFromLink).toBe(true)
+})
