@@ -59,8 +59,8 @@ export function useQr() {
     ),
     loadOnShow(
       () => {
-        const request = { type: 'fufei' }
-        return askAboutUser<Rewards>('promotion/fixed_count', { ...request, app, channel })
+        const request = { type: 'fufei', app, channel }
+        return askAboutUser<Rewards>('promotion/fixed_count', request)
       },
       ({ app_brand_setting: brand }) => {
         if (brand?.type === 'fufei') order.brand_setting = brand.equity_xj_price

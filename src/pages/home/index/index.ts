@@ -48,7 +48,7 @@ export function useIndex() {
   loadOnShow(
     () => {
       const lists = { adids: '71,27,100,110,111', group_limit: '2', catname: '合作伙伴', level: 1 }
-      return askMain<FirstAnswer>('home/step1', { ...lists })
+      return askMain<FirstAnswer>('home/step1', lists)
     },
     ({ actlist, ad, has_zhenzhu }) => {
       showPeriod(actlist)
@@ -59,7 +59,7 @@ export function useIndex() {
   loadOnShow(
     () => {
       const values = { code: globalState.code, merchant_id: 1, template_id: '' }
-      return askMain<SecondAnswer>('home/step2', { ...values })
+      return askMain<SecondAnswer>('home/step2', values)
     },
     ({ gonggao, brandlist }) => {
       if (gonggao) state.gonggao = gonggao
