@@ -47,6 +47,9 @@ export function startPages(pageRules: PageRules): void {
     if (arrived) arrived(state)
     else enter(state)
   })
+  addEventListener('keydown', ({ key, isComposing }) => {
+    if (key === 'Escape' && !isComposing) closers.at(-1)?.()
+  })
   enter(history.state)
 }
 
@@ -109,7 +112,7 @@ export function decodeText(text: string): string {
 type Closer = () => void
 const closers: Closer[] = []
 
-/** Lets the back key do something else than leave the page, until the returned function is called. */
+/** Lets the back key, and Escape, do something else than leave the page, until the returned function is called. */
 export function onBackKey(closer: Closer): () => void {
   closers.push(closer)
   void inTurn(settle)
