@@ -1,3 +1,4 @@
+import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { readSettings } from '../rules/settings'
@@ -7,7 +8,8 @@ import { orders } from '../service/ledger/orders'
 
 /** Milliseconds for reading the records and for a booking, where the service keeps so many orders. */
 export async function measureService(count: number): Promise<{ read: number; book: number }> {
-  const settings = readSettings({ DATA_FILE: join(tmpdir(), `orders-${count}.json`) })
+  const folder = mkdtempSync(join(tmpdir(), 'orders-'))
+  const settings = readSettings({ DATA_FILE: join(folder, 'data.json') })
   const store = new Store(settings.dataFile)
   store.change(() => {
     const [sample] = orders(store)
@@ -36,6 +38,7 @@ export async function measureService(count: number): Promise<{ read: number; boo
     const order = `${place}&date=2099-01-01&weight=5-10KG&brandnote=${round}`
     times.book.push(await ask(`form.php?action=add&username=luniao&${order}`))
   }
+  rmSync(folder, { recursive: true })
   const median = (values: number[]) => values.toSorted((one, other) => one - other)[7]
   return { read: median(times.read), book: median(times.book) }
 }

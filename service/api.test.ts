@@ -1,4 +1,12 @@
-import { appendFileSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
+import {
+  appendFileSync,
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  rmdirSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -91,6 +99,29 @@ test('data is kept whole: a failed request changes nothing, and a kill loses not
   expect(list(next)).toEqual([1, 2])
   next.change(() => list(next).push(4))
   expect(list(new Store(file))).toEqual([1, 2, 4])
+})
+
+test('a change that the disk had no room for spoils none before or after it', () => {
+  const file = dataFile()
+  const list = content<number[]>('list', () => [1])
+  const store = new Store(file)
+  store.change(() => list(store).push(2))
+  mkdirSync(`${file}.log`)
+  expect(() => store.change(() => list(store).push(3))).toThrow('EISDIR')
+  rmdirSync(`${file}.log`)
+  writeFileSync(`${file}.log`, '{"change":2,"pat')
+  store.change(() => list(store).push(4))
+  store.change(() => list(store).push(5))
+  expect(list(new Store(file))).toEqual([1, 2, 4, 5])
+})
+
+test('deleting the data file starts afresh, whatever its log tells', () => {
+  const file = dataFile()
+  const list = content<number[]>('list', () => [1])
+  const store = new Store(file)
+  for (const value of [2, 3]) store.change(() => list(store).push(value))
+  rmSync(file)
+  expect(list(new Store(file))).toEqual([1])
 })
 
 test.each(['{"format":3,"data":{"list":"text"},"changes":0}', '{"format":3,"data":[]}', '{"list'])(

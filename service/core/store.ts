@@ -1,5 +1,6 @@
 import {
   appendFileSync,
+  copyFileSync,
   existsSync,
   mkdirSync,
   readFileSync,
@@ -17,29 +18,54 @@ type Data = Record<string, object>
 
 /**
  * The service's data: the whole state in one JSON file, and beside it a line for each change since,
- * so that a call costs what it touches. The lines are folded into the state at the next start.
+ * so that a call costs what it touches. The lines are folded into the state at the next start; those
+ * without a state belong to a file that was deleted.
  */
 export class Store {
   private data: Data
   /** the data as a running request changes it */
   private draft: Data | undefined
   /** how many changes there have been; those of the state's file aren't done again */
-  private changes = 0
+  private changes: number
+  /**
+   * whether the next change writes the whole state: there is none yet, the log's last line is only
+   * half there, or the log still tells of somebody who has gone
+   */
+  private mustFold: boolean
 
   constructor(private readonly file: string) {
     const state = readState(file)
     this.changes = state.changes
     this.data = state.data
-    for (const { change, patches } of readLog(this.log)) {
-      if (change !== this.changes + 1) continue
-      this.data = apply(this.data, patches) as Data
-      this.changes = change
-    }
-    if (existsSync(this.log)) this.fold()
+    this.mustFold = !existsSync(file)
+    if (this.mustFold) rmSync(this.log, { force: true })
+    if (!existsSync(this.log)) return
+    this.readLog()
+    this.fold(this.data, this.changes)
   }
 
   private get log(): string {
     return `${this.file}.log`
+  }
+
+  /** Does the changes since the state was written again. */
+  private readLog(): void {
+    // a kill may have cut the last line short: it was never answered
+    const lines = readFileSync(this.log, 'utf8').split('\n').slice(0, -1)
+    try {
+      for (const line of lines) {
+        const { change, patches } = JSON.parse(line)
+        if (change <= this.changes) continue
+        if (change > this.changes + 1) throw new Error('changes are missing')
+        this.data = apply(this.data, patches) as Data
+        this.changes = change
+      }
+    } catch {
+      copyFileSync(this.log, `${this.log}.old`)
+      console.info(
+        `${this.log} is damaged: its later changes are left out, and lie in ${this.log}.old.`,
+      )
+    }
   }
 
   /** One kind of content, with its sample when there is none yet. */
@@ -58,11 +84,8 @@ export class Store {
         data[name] = kept.filter((one) => (one.username ?? one.buyer) !== username)
       else delete (kept as Record<string, unknown>)[username]
     }
-    this.hasForgotten = true
+    this.mustFold = true
   }
-
-  /** whether the log still tells of somebody who has gone */
-  private hasForgotten = false
 
   /**
    * Runs one request and gives its result as plain data. When it fails, everything is as it was
@@ -83,21 +106,25 @@ export class Store {
 
   private keep(data: Data, patches: Patches): void {
     const change = this.changes + 1
-    if (!this.changes) mkdirSync(dirname(this.file), { recursive: true })
-    appendFileSync(this.log, `${JSON.stringify({ change, patches })}\n`)
+    if (this.mustFold) this.fold(data, change)
+    else {
+      // stays so when the disk is full
+      this.mustFold = true
+      appendFileSync(this.log, `${JSON.stringify({ change, patches })}\n`)
+      this.mustFold = false
+    }
     this.data = data
     this.changes = change
-    if (this.hasForgotten) this.fold()
   }
 
   /** Writes the whole state, which is never half there, and begins a new log. */
-  private fold(): void {
+  private fold(data: Data, changes: number): void {
+    mkdirSync(dirname(this.file), { recursive: true })
     const draft = `${this.file}.new`
-    const state = { format, changes: this.changes, data: this.data }
-    writeFileSync(draft, JSON.stringify(state), { flush: true })
+    writeFileSync(draft, JSON.stringify({ format, changes, data }), { flush: true })
     renameSync(draft, this.file)
     rmSync(this.log, { force: true })
-    this.hasForgotten = false
+    this.mustFold = false
   }
 }
 
@@ -126,15 +153,6 @@ function readState(file: string): { changes: number; data: Data } {
 function isData(data: unknown): boolean {
   const isObject = (one: unknown) => typeof one === 'object' && one !== null
   return isObject(data) && !Array.isArray(data) && Object.values(data as object).every(isObject)
-}
-
-/** The changes since the state was written. A kill may have cut the last line short: it was never answered. */
-function readLog(file: string): { change: number; patches: Patches }[] {
-  if (!existsSync(file)) return []
-  return readFileSync(file, 'utf8')
-    .split('\n')
-    .filter((line, index, lines) => line && index < lines.length - 1)
-    .map((line) => JSON.parse(line))
 }
 
 /**
