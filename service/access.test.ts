@@ -31,6 +31,9 @@ test.each([
   'user/writeoff?method=check',
   'user/cancel_app_energy_status',
   'user/reminder?brand_order_id=1',
+  'user/addrenewaddress?brandorderid=1&name=x&mobile=13900000001&address=x',
+  'mall/orderlist?buyer=luniao',
+  'mall/delorder?buyer=luniao&itemid=3308156274',
   'brand/brandorder_new?status=0',
   'brand/delete?id=1&cancelreason=x',
 ])('%s asks for the owner', async (call) => {

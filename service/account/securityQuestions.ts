@@ -1,4 +1,5 @@
 import { drawAvatar } from '../core/avatars'
+import { avatarOf } from '../core/people'
 import type { User } from '../ledger/users'
 
 interface Answer {
@@ -41,6 +42,6 @@ function choose(right: string, others: string[], username: string): Answer[] {
 }
 
 function asPicture({ value, right }: Answer, index: number): Answer {
-  const image = `/api/avatar/show.php?username=${encodeURIComponent(value)}`
+  const image = avatarOf(value)
   return { value: `图${'一二三四'[index]}`, image, right }
 }

@@ -3,6 +3,7 @@ import { medalPicture } from './drawings'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { type Medal, medalGroups, medalKind } from './medalTable'
 import { drawPoster } from './posters'
+import { avatarOf } from '../core/people'
 import { content } from '../core/store'
 import { avoidedCarbon } from '../account/userInfo'
 import { needOwner, needUser, type User } from '../ledger/users'
@@ -36,7 +37,7 @@ export const achieved: Endpoints = {
     return {
       data: {
         ...figures(user, call),
-        avatar: `/api/avatar/show.php?username=${user?.username ?? ''}`,
+        avatar: avatarOf(user?.username ?? ''),
         passport: user?.passport ?? '未登录',
         medelcount: held.length,
         all_medalcount: allMedals.length,

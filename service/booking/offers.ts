@@ -1,6 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { charities } from '../../rules/rewards'
 import type { Call, Endpoints } from '../core/endpoint'
+import { type PersonName, person } from '../core/people'
 import { look } from '../core/store'
 import { isFirstOrder, orders, ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
@@ -35,10 +36,10 @@ export const offers: Endpoints = {
 
   'brand/commentlist': () => ({
     is_success: true,
-    data: reviews.map(({ username, ...review }) => ({
-      ...review,
-      avatar: `/api/avatar/show.php?username=${username}`,
-    })),
+    data: reviews.map(({ by, ...review }) => {
+      const { passport, avatar } = person(by)
+      return { passport, avatar, ...review }
+    }),
   }),
 }
 
@@ -82,22 +83,19 @@ export function doubleCoupon(call: Call, user: User) {
   return { itemid, price: 2, totime: `${dayText(new Date(call.now))} 23:59:59` }
 }
 
-const reviews = [
+const reviews: { by: PersonName; weight: string; content: string }[] = [
   {
-    username: 'xiaoman',
-    passport: '小满',
+    by: 'xiaoman',
     weight: '12.4KG',
     content: '换季清出来三大袋，师傅准时上门，称重很仔细，当天晚上就到账了。',
   },
   {
-    username: 'laozhou',
-    passport: '老周',
+    by: 'laozhou',
     weight: '8.6KG',
     content: '第一次用手机约，女儿教了一遍就会了。旧棉袄捐出去，心里踏实。',
   },
   {
-    username: 'yiyi',
-    passport: '一一妈妈',
+    by: 'yiyi',
     weight: '21.3KG',
     content: '孩子长得快，小衣服攒了一堆，换成学费捐给山里的孩子，很有意义！',
   },

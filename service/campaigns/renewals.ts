@@ -1,13 +1,12 @@
 import type { Endpoints } from '../core/endpoint'
 import { needOrder } from '../ledger/orders'
-import { needUser } from '../ledger/users'
+import { needOwner } from '../ledger/users'
+import { findGoods, type Goods } from '../mall/goods'
 
 /** Old for new: a pickup of a given weight brings the user something new. */
 interface Renewal {
-  itemid: string
-  title: string
-  /** its price in yuan; without the postage where it isn't free */
-  integral: number
+  goods: Goods
+  /** else the user pays the postage */
   isFree: boolean
   /** kilograms that the pickup has to reach */
   weight: number
@@ -21,9 +20,7 @@ interface Renewal {
 
 const sampleRenewals: Renewal[] = [
   {
-    itemid: '7101',
-    title: '加厚环保购物袋 两只装',
-    integral: 19.9,
+    goods: findGoods(7101),
     isFree: true,
     weight: 5,
     hits: 28416,
@@ -31,9 +28,7 @@ const sampleRenewals: Renewal[] = [
     bgcolor: '#dcf3ea',
   },
   {
-    itemid: '7102',
-    title: '纯棉毛巾 吸水不掉毛',
-    integral: 25,
+    goods: findGoods(7102),
     isFree: true,
     weight: 8,
     hits: 19302,
@@ -41,9 +36,7 @@ const sampleRenewals: Renewal[] = [
     bgcolor: '#ffeddc',
   },
   {
-    itemid: '7103',
-    title: '衣物收纳箱 66升可折叠',
-    integral: 39,
+    goods: findGoods(7103),
     isFree: true,
     weight: 12,
     hits: 11877,
@@ -52,9 +45,7 @@ const sampleRenewals: Renewal[] = [
     isBenefit: true,
   },
   {
-    itemid: '7104',
-    title: '竹纤维抽纸 六包',
-    integral: 16.8,
+    goods: findGoods(7104),
     isFree: false,
     weight: 5,
     hits: 9034,
@@ -64,20 +55,20 @@ const sampleRenewals: Renewal[] = [
 ]
 
 export function findRenewal(itemid: string): Renewal | undefined {
-  return sampleRenewals.find((renewal) => renewal.itemid === itemid)
+  return sampleRenewals.find(({ goods }) => goods.itemid === itemid)
 }
 
 export const renewals: Endpoints = {
   'promotionrenew/malllist'({ text, settings }) {
     const isAsked = ({ isFree }: Renewal) =>
       !text('showfree') || isFree === (text('showfree') === '1')
-    const data = sampleRenewals.filter(isAsked).map((renewal) => ({
-      itemid: renewal.itemid,
-      title: renewal.title,
-      thumb: `${settings.pictureBase}/renewals/${renewal.itemid}.png`,
-      hits: renewal.hits,
-      integral: renewal.integral,
-      renewweight: renewal.weight,
+    const data = sampleRenewals.filter(isAsked).map(({ goods, hits, weight }) => ({
+      itemid: goods.itemid,
+      title: goods.title,
+      thumb: `${settings.pictureBase}/${goods.picture}`,
+      hits,
+      integral: goods.yuan,
+      renewweight: weight,
     }))
     return { data }
   },
@@ -87,26 +78,26 @@ export const renewals: Endpoints = {
     const renewal = findRenewal(text('channel'))
     if (!renewal)
       return { data: { renew_status: 1, status: Number(!/^\d+$/.test(text('channel'))) } }
-    const { itemid, title, isFree, weight, colour, bgcolor, isBenefit = false } = renewal
+    const { goods, isFree, weight, colour, bgcolor, isBenefit = false } = renewal
     const picture = (name: string) => `${settings.pictureBase}/renewals/${name}.png`
     const renew = {
       colour,
       bgcolor,
-      head_thumb: picture(`head${itemid}`),
+      head_thumb: picture(`head${goods.itemid}`),
       thumb: [picture('steps')],
       content: isFree ? '预约回收，免费换新' : '预约回收，付邮换新',
       is_free: isFree ? '1' : '0',
-      mid: itemid,
+      mid: goods.itemid,
       weight,
-      picture: picture(itemid),
-      equity: title,
+      picture: `${settings.pictureBase}/${goods.picture}`,
+      equity: goods.title,
     }
     return { data: { renew_status: 0, status: 1, special_status: Number(isBenefit), renew } }
   },
 
   /** Where the new thing of an order goes. */
   'user/addrenewaddress'(call) {
-    const order = needOrder(call, call.need('brandorderid'), needUser(call))
+    const order = needOrder(call, call.need('brandorderid'), needOwner(call))
     order.giftAddress = {
       name: call.need('name'),
       mobile: call.need('mobile'),

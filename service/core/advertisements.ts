@@ -1,5 +1,4 @@
-import type { Call, Endpoints } from './endpoint'
-import { coinGoods } from '../mall/goods'
+import type { Call, Endpoints, Reply } from './endpoint'
 
 /** One advertisement; a tap on it is a navigation command. */
 export interface Advertisement {
@@ -18,12 +17,14 @@ export interface Advertisement {
 
 export const advertisements: Endpoints = {
   'ad/list': (call) => ({ data: { ad: fill(call.text('adid'), call) } }),
-  /** the list of one slot alone; without a slot, goods of the mall */
-  'mall/list'(call) {
-    const slot = call.text('adid')
-    return { data: slot ? { ad: fill(slot, call)[slot] } : coinGoods(call) }
-  },
+  'news/list': slotAnswer,
   'mall/index': (call) => ({ data: fill(call.text('adid'), call) }),
+}
+
+/** The list of one slot alone, as `news/list` and `mall/list` give it. */
+export function slotAnswer(call: Call): Reply {
+  const slot = call.text('adid')
+  return { data: { ad: fill(slot, call)[slot] ?? [] } }
 }
 
 /** The lists of the slots named in a text such as "72,73", by slot. */

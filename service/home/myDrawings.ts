@@ -112,11 +112,6 @@ export const myDrawings: Drawings = {
   'message/school.png': notice('backpack', '#e2f6ea'),
   'message/mall.png': notice('shopping-bags', '#fff0cf'),
   'message/welcome.png': notice('waving-hand', '#ffe9e4'),
-
-  'member/bag.png': { kind: 'tile', subject: 'shopping-bags', colour: '#f3ece2' },
-  'member/cloth.png': { kind: 'tile', subject: 'sponge', colour: '#e6f4ea' },
-  'member/umbrella.png': { kind: 'tile', subject: 'umbrella', colour: '#e5eefb' },
-  'member/cup.png': { kind: 'tile', subject: 'teacup-without-handle', colour: '#fdeede' },
 }
 
 function levelPictures(): Drawings {

@@ -14,16 +14,17 @@ const order = '3308156274'
 
 const sign = (amount: number, id = order) =>
   ask(`alisign.php?action=get_sign&out_trade_no=${id}&subject=刀&total_amount=${amount}`)
+const login = await ask('member.php?action=login&username=luniao&password=luniao123')
+const { token } = login.data
 const ledger = async () => {
-  const login = await ask('member.php?action=login&username=luniao&password=luniao123')
-  const { data } = await ask(`user.php?action=userinfo&auth=${login.data.token}`)
+  const { data } = await ask(`user.php?action=userinfo&auth=${token}`)
   return [data.credit, data.creditconsume]
 }
 
 test('an order is paid once its whole price has come, and it comes once', async () => {
   const query = () => ask(`alisign.php?action=tradequery&out_trade_no=${order}`)
   const unpaid = async () => {
-    const { data } = await ask('mall.php?action=orderlist&username=luniao&status=0')
+    const { data } = await ask(`mall.php?action=orderlist&token=${token}&status=0`)
     return data.map(({ gid }: { gid: string }) => gid)
   }
   const [coins, spent] = await ledger()

@@ -128,7 +128,7 @@ export function needUser({ text, store }: Call): User {
 
 /** Who asks for what only the owner of an account may do: a user name isn't enough. */
 export function needOwner(call: Call): User {
-  if (!call.text('auth')) throw new Refusal(loginExpired)
+  if (!call.text('auth') && !call.text('token')) throw new Refusal(loginExpired)
   return needUser(call)
 }
 

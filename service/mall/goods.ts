@@ -1,61 +1,53 @@
-import type { Call } from '../core/endpoint'
+/**
+ * Everything that users can get, in one table: for coins, for yuan that coins or a coupon take
+ * something off, or for old clothes. Numbers 811 to 813 and 1181 are kept for top-ups.
+ */
+const table = {
+  801: { title: '再生棉帆布袋 日常通勤大容量', picture: 'mall/bag.png', coins: 300, level: 1 },
+  802: { title: '竹纤维洗碗布 5条装', picture: 'mall/cloth.png', coins: 180, level: 1 },
+  803: { title: '晴雨两用折叠伞', picture: 'mall/umbrella.png', coins: 980, level: 3 },
+  804: {
+    title: '316不锈钢保温杯 450ml',
+    picture: 'mall/cup.png',
+    coins: 1580,
+    level: 4,
+    hasPostage: true,
+  },
+  805: { title: '加绒保暖手套 三双装', picture: 'mall/gloves.png', yuan: 19.8, coupon: 2 },
+  806: { title: '不锈钢厨房刀具 三件套', picture: 'mall/knife.png', yuan: 31.9, coins: 200 },
+  807: {
+    title: '儿童防晒帽 可折叠大帽檐',
+    picture: 'mall/hat.png',
+    yuan: 25.5,
+    coins: 100,
+    hasVariants: true,
+  },
+  7101: { title: '加厚环保购物袋 两只装', picture: 'renewals/7101.png', yuan: 19.9, isGift: true },
+  7102: { title: '纯棉毛巾 吸水不掉毛', picture: 'renewals/7102.png', yuan: 25, isGift: true },
+  7103: { title: '衣物收纳箱 66升可折叠', picture: 'renewals/7103.png', yuan: 39, isGift: true },
+  7104: { title: '竹纤维抽纸 六包', picture: 'renewals/7104.png', yuan: 16.8, isGift: true },
+} satisfies Record<number, Omit<Goods, 'itemid'>>
 
-interface Goods {
+export interface Goods {
   itemid: string
   title: string
+  /** below the picture base */
   picture: string
-  /** the price in coins; in yuan they only take something off */
+  /** the price in coins; with a price in yuan, the coins that take something off */
   coins?: number
-  /** the price in coins with the user's discount */
-  discounted?: number
   yuan?: number
   /** yuan that the user's coupon takes off */
   coupon?: number
   hasVariants?: boolean
+  /** the member level from which the personal centre offers it */
+  level?: number
+  hasPostage?: boolean
+  /** only old clothes bring it */
+  isGift?: boolean
 }
 
-/** Goods that coins can buy: in coins alone, or in yuan that coins or a coupon take something off. */
-export function coinGoods({ settings, text }: Call) {
-  const isGuest = !text('username')
-  return goods.map(({ itemid, title, picture, coins = 0, yuan, ...rest }) => ({
-    itemid,
-    title,
-    thumb: `${settings.pictureBase}/mall/${picture}.png`,
-    mode: rest.hasVariants ? '3' : '0',
-    fee_status: yuan ? '1' : '0',
-    paytype: yuan ? (coins ? '3' : '2') : '1',
-    price: coins,
-    ...(rest.discounted && !isGuest && { points_discount_price: rest.discounted }),
-    ...(yuan && pricesInYuan(yuan, coins, isGuest ? 0 : rest.coupon)),
-  }))
-}
+export const goods: Goods[] = Object.entries(table).map(([itemid, one]) => ({ itemid, ...one }))
 
-/** A hundred coins take one yuan off. */
-function pricesInYuan(yuan: number, coins: number, coupon = 0) {
-  const less = (coins / 100).toFixed(2)
-  return {
-    integral: yuan.toFixed(2),
-    user_after_deduction_rmb: (yuan - coins / 100 - coupon).toFixed(2),
-    most_deduction_rmb: (yuan - coins / 100).toFixed(2),
-    user_credit_deduction: less,
-    credit_rmb_deduction: less,
-    ...(coupon && { user_coupon_deduction: coupon.toFixed(2) }),
-  }
+export function findGoods(itemid: keyof typeof table): Goods {
+  return { itemid: String(itemid), ...table[itemid] }
 }
-
-const goods: Goods[] = [
-  { itemid: '811', title: '再生棉帆布袋 日常通勤大容量', picture: 'bag', coins: 300 },
-  { itemid: '812', title: '竹纤维洗碗布 5条装', picture: 'cloth', coins: 180, discounted: 150 },
-  {
-    itemid: '813',
-    title: '316不锈钢保温杯 450ml',
-    picture: 'cup',
-    coins: 500,
-    yuan: 39.9,
-    hasVariants: true,
-  },
-  { itemid: '814', title: '晴雨两用折叠伞', picture: 'umbrella', coins: 980 },
-  { itemid: '815', title: '加绒保暖手套 三双装', picture: 'gloves', coins: 260 },
-  { itemid: '816', title: '不锈钢厨房刀具 三件套', picture: 'knife', yuan: 45, coupon: 5 },
-  { itemid: '817', title: '儿童防晒帽 可折叠大帽檐', picture: 'hat', coins: 420 },
-]

@@ -6,7 +6,7 @@ import { content, type Store } from '../core/store'
 import type { Payments } from '../area'
 import { roundSum } from '../ledger/earnings'
 import { take } from '../ledger/entries'
-import { needUser, type User, users } from '../ledger/users'
+import { needOwner, type User, users } from '../ledger/users'
 
 /** One line of an order in the mall; the lines bought together share the order's number. */
 export interface MallOrder {
@@ -76,7 +76,7 @@ export function countGoods({ username }: User, store: Store): number {
 
 export const orders: Endpoints = {
   'mall/orderlist'(call) {
-    const { username } = needUser(call)
+    const { username } = needOwner(call)
     const wanted = call.text('status')
     const found = lines(call.store).filter(
       ({ buyer, status }) => buyer === username && isWanted(status, wanted),
@@ -86,7 +86,7 @@ export const orders: Endpoints = {
 
   /** Closes an unpaid order with all its lines. */
   'mall/delorder'(call) {
-    const { username } = needUser(call)
+    const { username } = needOwner(call)
     const itemid = call.need('itemid')
     const line = lines(call.store).find((one) => one.itemid === itemid && one.buyer === username)
     if (!line) throw new Refusal('订单不存在')

@@ -1,16 +1,19 @@
 import { timeText } from '../../rules/dates'
+import { findGoods, type Goods } from './goods'
 import type { MallOrder } from './orders'
 import { rareUser } from '../ledger/rareOrders'
+
+const topUp = { itemid: '811', title: '话费充值 50元', picture: 'mall/phone.png' }
 
 /** What the sample accounts have ordered in the mall. */
 export function sampleMallOrders(): MallOrder[] {
   return [
-    order('3308156274', '0', '不锈钢厨房刀具 三件套', 'knife', {
+    order('3308156274', '0', findGoods(806), {
       price: 200,
       integral: 29.9,
       fee: 6,
     }),
-    order('3307942816', '10', '加绒保暖手套 三双装', 'gloves', {
+    order('3307942816', '10', findGoods(805), {
       integral: 15.8,
       group: {
         id: '50162',
@@ -19,14 +22,9 @@ export function sampleMallOrders(): MallOrder[] {
         members: ['luniao', 'xiaoman', 'laozhou', 'yiyi', 'chenchen'],
       },
     }),
-    ...['竹纤维洗碗布 5条装', '再生棉帆布袋 日常通勤大容量'].map((title, index) =>
-      order('3306427530', '0', title, ['cloth', 'bag'][index], {
-        itemid: `330642753${index}`,
-        paytype: '1',
-        price: [180, 300][index],
-      }),
-    ),
-    order('3305871942', '2', '儿童防晒帽 可折叠大帽檐', 'hat', {
+    order('3306427530', '0', findGoods(802), { paytype: '1', price: 180 }),
+    order('3306427530', '0', findGoods(801), { itemid: '3306427531', paytype: '1', price: 300 }),
+    order('3305871942', '2', findGoods(807), {
       price: 100,
       integral: 24.5,
       mode: '3',
@@ -34,16 +32,16 @@ export function sampleMallOrders(): MallOrder[] {
       note: '天蓝色，52-56cm',
       number: 2,
     }),
-    order('3304610378', '3', '316不锈钢保温杯 450ml', 'cup', { paytype: '1', price: 1580 }),
-    order('3301985264', '4', '话费充值 50元', 'phone', {
+    order('3304610378', '3', findGoods(804), { paytype: '1', price: 1580 }),
+    order('3301985264', '4', topUp, {
       price: 150,
       integral: 48.5,
       catid: '501',
       recharge_mobile: '13800000001',
     }),
-    order('3300274159', '8', '晴雨两用折叠伞', 'umbrella', { paytype: '1', price: 980 }),
+    order('3300274159', '8', findGoods(803), { paytype: '1', price: 980 }),
     // no longer on sale
-    order('3299815407', '0', '晴雨两用折叠伞', 'umbrella', {
+    order('3299815407', '0', findGoods(803), {
       buyer: rareUser,
       paytype: '1',
       price: 980,
@@ -59,8 +57,7 @@ const newest = 3_308_200_000
 function order(
   gid: string,
   status: MallOrder['status'],
-  title: string,
-  picture: string,
+  { itemid: mallid, title, picture }: Goods,
   rest: Partial<MallOrder>,
 ): MallOrder {
   return {
@@ -69,9 +66,9 @@ function order(
     buyer: 'luniao',
     addtime: timeText(Date.now() - (newest - Number(gid)) * pace),
     status,
-    mallid: '801',
+    mallid,
     title,
-    thumb: `mall/${picture}.png`,
+    thumb: picture,
     mode: '0',
     note: '',
     number: 1,

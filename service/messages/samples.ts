@@ -1,3 +1,4 @@
+import { person } from '../core/people'
 import type { Message, SampleMessage } from './messages'
 
 const orderText = (text: string) => `<p>${text}</p>`
@@ -31,7 +32,9 @@ export const samples: SampleMessage[] = [
     false,
     {
       type: '4',
-      content: orderText('<b>城南阿姨</b> 赞了您的帖子《一下午清出三大包，衣柜终于能呼吸了》'),
+      content: orderText(
+        `<b>${person('chengnan').passport}</b> 赞了您的帖子《一下午清出三大包，衣柜终于能呼吸了》`,
+      ),
     },
   ],
   [
@@ -73,7 +76,9 @@ export const samples: SampleMessage[] = [
     true,
     {
       type: '4',
-      content: orderText('<b>爱读书的阿杰</b> 回复了您：“请问小朋友的绘本也可以一起收吗？”'),
+      content: orderText(
+        `<b>${person('ajie').passport}</b> 回复了您：“请问小朋友的绘本也可以一起收吗？”`,
+      ),
     },
   ],
   [
@@ -107,7 +112,10 @@ export const samples: SampleMessage[] = [
   [
     300,
     true,
-    { type: '4', content: orderText('<b>小区热心人老周</b> 关注了您，去他的主页看看吧。') },
+    {
+      type: '4',
+      content: orderText(`<b>${person('laozhou').passport}</b> 关注了您，去他的主页看看吧。`),
+    },
   ],
   [
     420,

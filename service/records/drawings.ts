@@ -2,7 +2,6 @@ import type { Drawing, Drawings } from '../core/drawing'
 import { svg, write } from '../core/svg'
 
 const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
-const goods = (subject: string, colour: string): Drawing => ({ kind: 'tile', subject, colour })
 const button = (words: string, colour: string) =>
   svg(
     360,
@@ -14,7 +13,7 @@ const button = (words: string, colour: string) =>
 const jilu = 'image/ali/jilu'
 const rating = `${jilu}/evaluate`
 
-/** The records tab, the rating of a pickup and what the sample account ordered in the mall. */
+/** The records tab, and the rating of a pickup. */
 export const drawings: Drawings = {
   [`${jilu}/clothes_*`]: icon('t-shirt'),
   [`${jilu}/books_*`]: icon('books'),
@@ -73,13 +72,4 @@ export const drawings: Drawings = {
     80,
     [22, 40, 58].map((x) => `<circle cx="${x}" cy="40" r="6" fill="#a89d98"/>`).join(''),
   ),
-  'mall/knife.png': goods('kitchen-knife', '#e9eef2'),
-  'mall/gloves.png': goods('gloves', '#fff0df'),
-  'mall/cloth.png': goods('sponge', '#e6f4ea'),
-  'mall/bag.png': goods('shopping-bags', '#f3ece2'),
-  'mall/hat.png': goods('womans-hat', '#fff3d6'),
-  'mall/hat-blue.png': goods('billed-cap', '#dcebff'),
-  'mall/cup.png': goods('teacup-without-handle', '#fdeede'),
-  'mall/phone.png': goods('mobile-phone', '#e6f1ff'),
-  'mall/umbrella.png': goods('umbrella', '#e5eefb'),
 }

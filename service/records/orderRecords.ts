@@ -96,14 +96,14 @@ function isInCoins({ fixed_type }: Order): boolean {
 function newThing(order: Order, { settings }: Call): Partial<OrderDetail> {
   const renewal = order.fixed_type === 'fixed_renew' && findRenewal(order.fixed_content)
   if (!renewal) return {}
-  const { itemid: mid, title, weight } = renewal
+  const { goods, weight } = renewal
   const isWon = Boolean(order.earned) && weighed(order) >= weight
   return {
-    fixed_content: JSON.stringify({ mid, mall_title: title }),
-    renew_mall_thumb: `${settings.pictureBase}/renewals/${mid}.png`,
+    fixed_content: JSON.stringify({ mid: goods.itemid, mall_title: goods.title }),
+    renew_mall_thumb: `${settings.pictureBase}/${goods.picture}`,
     renewstatus: isWon ? 2 : 1,
     weight_status: Number(isWon),
-    fixed_welfare: isWon ? title : '重量未达标',
+    fixed_welfare: isWon ? goods.title : '重量未达标',
   }
 }
 
