@@ -1,7 +1,7 @@
 import { getRequestListener } from '@hono/node-server'
 import { createServer, type Plugin } from 'vite'
 import { readSettings } from '../rules/settings'
-import { writeSettings } from './server'
+import { completeDataAtExit, writeSettings } from './server'
 
 const settings = readSettings(process.env)
 
@@ -32,4 +32,5 @@ const server = await createServer({
   server: { port: Number(settings.port), strictPort: true, host: true },
 })
 await server.listen()
+completeDataAtExit(settings)
 console.log(`The app runs at\nhttp://localhost:${settings.port}`)

@@ -28,15 +28,17 @@ export async function measureService(count: number): Promise<{ read: number; boo
     const php = call.slice(0, call.indexOf('.'))
     const answer = await answerCall(php, request, { store, settings, now: () => Date.now() })
     if (!answer.isSucess) throw new Error(answer.message)
-    return performance.now() - start
+    return { time: performance.now() - start, data: answer.data }
   }
+  const login = await ask('member.php?action=login&username=luniao&password=luniao123')
+  const who = `username=luniao&auth=${(login.data as { token: string }).token}`
   const times = { read: [] as number[], book: [] as number[] }
   const place =
     'province=上海市&city=上海市&district=徐汇区&address=漕溪北路1号&name=陈&mobile=13800000001'
   for (let round = 0; round < 15; round++) {
-    times.read.push(await ask('brand.php?action=brandorder_new&username=luniao&status=0,101,104'))
+    times.read.push((await ask(`brand.php?action=brandorder_new&${who}&status=0,101,104`)).time)
     const order = `${place}&date=2099-01-01&weight=5-10KG&brandnote=${round}`
-    times.book.push(await ask(`form.php?action=add&username=luniao&${order}`))
+    times.book.push((await ask(`form.php?action=add&${who}&${order}`)).time)
   }
   rmSync(folder, { recursive: true })
   const median = (values: number[]) => values.toSorted((one, other) => one - other)[7]

@@ -5,6 +5,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { compress } from 'hono/compress'
 import { pageSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
+import { Store } from '../service/core/store'
 
 /** Serves the built app and the local service at one port, and gives the address. */
 export async function startServer(
@@ -38,6 +39,13 @@ export async function startServer(
     )
     server.on('error', reject)
   })
+}
+
+/** Whoever stops the app finds all data in its file, where it can be changed by hand. */
+export function completeDataAtExit({ dataFile }: Settings): void {
+  // reading the data folds its log into the file
+  process.on('exit', () => new Store(dataFile))
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
 }
 
 /** Hands the page its settings. */

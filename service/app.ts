@@ -13,7 +13,7 @@ import { drawPicture } from './core/pictures'
 import { Store } from './core/store'
 import { uploads } from './core/uploads'
 import { webForms } from './core/webForms'
-import { readWebPage } from './core/webPages'
+import { dress, readWebPage } from './core/webPages'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
@@ -24,6 +24,7 @@ const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 export function createService(settings: Settings, now = () => Date.now()): Hono {
   const service = new Hono()
   const store = new Store(settings.dataFile)
+  const webPages = new Map(areas.flatMap((area) => Object.entries(area.webPages ?? {})))
 
   // first, since pictures may be larger than other calls
   service.route('/', uploads(settings))
@@ -66,7 +67,14 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   service.route('/', webForms(store, now))
   for (const path of ['/web/*', '/mobile/*']) {
     service.get(path, ({ req, html }) => {
-      const page = readWebPage(req.path.replace(/^\/web/, ''))
+      const name = req.path.replace(/^\/web/, '')
+      const write = webPages.get(name)
+      if (write) {
+        return html(
+          change({ store, settings, now }, (call) => dress(`${write(call)}`), req.query()),
+        )
+      }
+      const page = readWebPage(name)
       return html(page.text, page.isFound ? 200 : 404)
     })
   }

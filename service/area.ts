@@ -11,6 +11,11 @@ export interface Area {
   endpoints: Endpoints
   /** how the operator's pictures of the area are drawn */
   drawings?: Drawings
+  /**
+   * web pages whose content isn't fixed, by their path, such as "/mobile/h5/rule.html": HTML that begins
+   * with its heading. `html` of hono/html makes values safe. Fixed pages lie in the area's web/
+   */
+  webPages?: Record<string, (call: Call) => { toString: () => string }>
   /** by the number of their slot */
   advertisements?: Record<string, Advertisement[]>
   /** its tiles on the home tab: in the wide row, and above one another */

@@ -14,11 +14,12 @@ export function readWebPage(path: string): { text: string; isFound: boolean } {
   const content = file
     ? readFileSync(file, 'utf8')
     : '<h1>页面不存在</h1><p>您要看的页面已经搬走或下线了。</p>'
-  const title = /<h1>(.*?)<\/h1>/.exec(content)?.[1] ?? ''
-  return { text: dress(title, content), isFound: Boolean(file) }
+  return { text: dress(content), isFound: Boolean(file) }
 }
 
-function dress(title: string, content: string): string {
+/** Makes a whole page of its content. */
+export function dress(content: string): string {
+  const title = /<h1>(.*?)<\/h1>/.exec(content)?.[1] ?? ''
   return `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
