@@ -20,8 +20,13 @@ export async function readText(): Promise<string> {
   }
 }
 
-/** The same, and says so, maybe in the page's own words. */
+/** The same, and says so, maybe in the page's own words; a text that isn't there yet is left alone. */
 export async function copy(text: string, words = '复制成功'): Promise<void> {
-  await copyText(text)
-  showToast(words, 'success')
+  if (!text) return
+  try {
+    await copyText(text)
+    showToast(words, 'success')
+  } catch {
+    showToast('复制失败')
+  }
 }

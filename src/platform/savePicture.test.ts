@@ -12,14 +12,14 @@ const answerWith = (status: number) =>
 test('a picture is saved, and without one nothing happens', async () => {
   dialogs.toast = undefined
   answerWith(404)
-  await savePicture('/poster')
+  expect(await savePicture('/poster')).toBe(false)
   vi.mocked(fetch).mockRejectedValue(new TypeError('no connection'))
   await savePicture('/poster')
   expect(saveToAlbum).not.toHaveBeenCalled()
   expect(dialogs.toast).toBeUndefined()
 
   answerWith(200)
-  await savePicture('/poster', '图片已至相册')
+  expect(await savePicture('/poster', '图片已至相册')).toBe(true)
   expect(dialogs.toast).toEqual({ text: '图片已至相册', icon: 'success' })
 })
 
@@ -32,6 +32,6 @@ test.each([
   vi.mocked(saveToAlbum).mockRejectedValue(new Error(message))
   const saving = savePicture('/poster')
   if (message.includes('deny')) expect(await answerDialog(false)).toBe('请先授权青鹭鸟‘添加到相册’')
-  await saving
+  expect(await saving).toBe(false)
   expect(dialogs.toast).toEqual({ text, icon: 'error' })
 })

@@ -3,15 +3,20 @@ import { openPhoneSettings } from './phoneSettings'
 import { saveToAlbum } from './photos'
 import { download } from './request'
 
-/** Saves a picture among the phone's photos and says how that went. */
-export async function savePicture(address: string, success = '保存成功'): Promise<void> {
+/**
+ * Saves a picture among the phone's photos, says how that went and tells whether it is there. An
+ * empty `success` says nothing then, as for one picture of several.
+ */
+export async function savePicture(address: string, success = '保存成功'): Promise<boolean> {
   const picture = await download(address)
-  if (!picture) return
+  if (!picture) return false
   try {
     await saveToAlbum(picture)
-    showToast(success, 'success')
+    if (success) showToast(success, 'success')
+    return true
   } catch (failure) {
     await explain((failure as Error).message)
+    return false
   }
 }
 
