@@ -139,11 +139,15 @@ export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): Or
 export function settleOrders(call: Call): void {
   const { store, now } = call
   renewSamples(orders(store), now)
-  for (const order of pick(orders(store), ({ earned, status }) => !earned && !status)) {
+  const isDue = (order: Order) => {
+    if (order.earned || order.status) return false
     const status = statusOf(order, call)
-    const isDue =
+    return (
       status === orderStatus.signed || (status === orderStatus.inTransit && !paysOnSigning(order))
-    const user = isDue && ownerOf(store, order)
+    )
+  }
+  for (const order of pick(orders(store), isDue)) {
+    const user = ownerOf(store, order)
     if (user) payOut(order, user, call)
   }
 }
