@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '@/testing/openPage'
-import { open } from '@/platform/pages'
+import { open, stack } from '@/platform/pages'
 import { askService } from './askService'
 import { useBusy } from './useBusy'
 
@@ -75,4 +75,15 @@ test('what completes a thing done is told also after its page has gone', async (
   page.close()
   await answer()
   expect(await reply).toMatchObject({ ok: true })
+})
+
+test('what a page asks for while it is set up is its own, also when it is covered already', async () => {
+  const answer = holdAnswers()
+  const { logic, show } = openPage(() => {
+    stack.value = [{ id: 'over it', route: '', query: {} }]
+    return { content: askService('a/content') }
+  })
+  await answer()
+  await show(true)
+  expect(await logic.content).toMatchObject({ ok: true })
 })

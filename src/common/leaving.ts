@@ -1,4 +1,5 @@
-import { watch } from 'vue'
+import { hasInjectionContext, inject, watch } from 'vue'
+import { pageKey } from '@/platform/page'
 import { livingPages, topPage } from '@/platform/pages'
 
 /*
@@ -41,12 +42,18 @@ export function askContent<Answer>(ask: () => Answer): Answer {
   }
 }
 
+/** A page that is being set up may be covered already; otherwise the one on screen asks. */
+function askingPage(): string | undefined {
+  const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
+  return page?.id ?? topPage.value?.id
+}
+
 /**
- * Remembers the page on screen. The returned function ends at once while the user is still there;
+ * Remembers the page that asks. The returned function ends at once while the user is still there;
  * otherwise it ends when they are back, or never.
  */
 export function rememberPage(): () => Promise<void> {
-  const pageId = topPage.value?.id
+  const pageId = askingPage()
   const action = isContent ? undefined : actions.findLast((one) => one.pageId === pageId)
   return async () => {
     if (!pageId || topPage.value?.id === pageId) return

@@ -3,6 +3,7 @@ import type { Query } from './pages'
 
 /** What a page, and whatever lies on it, knows of its place in the app. */
 export interface Page {
+  id: string
   route: string
   query: Query
   /** whether a link from outside the app opened it, which anybody can make */

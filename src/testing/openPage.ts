@@ -13,6 +13,7 @@ export function openPage<Logic>(useLogic: () => Logic, query: Query = {}, isFrom
   stack.value = [entry]
   const titleBar: Partial<TitleBar> = {}
   const page: Page = {
+    id: entry.id,
     route: '',
     query,
     isFromLink,
