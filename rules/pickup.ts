@@ -92,6 +92,11 @@ export function windowName(start = '', end = ''): string {
   return start || end ? `${start.replace(/^0/, '')}-${end}` : ''
 }
 
+/** Whether couriers are on their way at such a time, from "08:00" to "10:00". */
+export function isCourierTime(start: string, end: string): boolean {
+  return start >= '08:00' && end <= '19:00'
+}
+
 /** Whether no courier can come any more: the window is over, or would end before it starts. */
 export function isOver({ date, brandtime }: Pickup, now: Date): boolean {
   const today = dayText(now)

@@ -1,5 +1,6 @@
 import { type Contact, isMobile } from '../../rules/address'
 import { dayText, isDay } from '../../rules/dates'
+import { isCourierTime, isOver, windowName } from '../../rules/pickup'
 import { type Call, Refusal } from '../core/endpoint'
 import type { User } from '../ledger/users'
 import { type PickupRegion, pickupRegion } from './pickupRegions'
@@ -48,7 +49,8 @@ export function needCourier(province: string): PickupRegion {
 export function readTime({ text, now }: Call, dayField: 'date' | 'exdate', bookedDay?: string) {
   const [exdate, brandtime, brandendtime] = [dayField, 'brandtime', 'brandendtime'].map(text)
   if (!isDay(exdate)) throw new Refusal('请选择日期')
-  if (exdate !== bookedDay && exdate < dayText(new Date(now))) {
+  const isBooked = exdate === bookedDay
+  if (!isBooked && exdate < dayText(new Date(now))) {
     throw new Refusal('上门日期已经过去，请重新选择')
   }
   if (![brandtime, brandendtime].every((time) => /^$|^([01]\d|2[0-3]):[0-5]\d$/.test(time))) {
@@ -56,6 +58,11 @@ export function readTime({ text, now }: Call, dayField: 'date' | 'exdate', booke
   }
   if (brandendtime && brandendtime <= brandtime) {
     throw new Refusal('上门时间段的结束时间要晚于开始时间，请重新选择')
+  }
+  if (brandtime && !isCourierTime(brandtime, brandendtime)) throw new Refusal('请选择上门时间段')
+  const pickup = { date: exdate, brandtime: windowName(brandtime, brandendtime) }
+  if (!isBooked && isOver(pickup, new Date(now))) {
+    throw new Refusal('上门时间已经过去，请重新选择')
   }
   return { exdate, brandtime, brandendtime }
 }
