@@ -45,7 +45,11 @@ test('days are calendar days, also across a year end', () => {
 test('a choice stays until it can no longer be had', () => {
   const chosen = { date: tomorrow, brandtime: '14:00-16:00' }
   expect(validPickup(chosen, 'slots', at('18:30'))).toBe(chosen)
-  expect(validPickup(chosen, 'halfDays', at('09:00')).brandtime).toBe('12:00-18:00')
+  // another region's couriers come on the same day
+  expect(validPickup(chosen, 'halfDays', at('09:00'))).toEqual({
+    date: tomorrow,
+    brandtime: '8:00-12:00',
+  })
   const soon = { date: today, brandtime: '当前两小时' }
   expect(validPickup(soon, 'slots', at('18:20'))).toEqual({
     date: tomorrow,

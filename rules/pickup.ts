@@ -53,14 +53,17 @@ export function openWindows(mode: PickupMode, date: string, now: Date): string[]
   })
 }
 
-/** What was chosen as long as it can be chosen, and then the first day's first window. */
+/** Whether a pickup can be chosen at a moment. */
+export function isOpen({ date, brandtime }: Pickup, mode: PickupMode, now: Date): boolean {
+  return pickupDates(mode, now).includes(date) && openWindows(mode, date, now).includes(brandtime)
+}
+
+/** What was chosen as long as it can be had; else the first window of its day, or of the first day. */
 export function validPickup(chosen: Pickup | undefined, mode: PickupMode, now: Date): Pickup {
+  if (chosen && isOpen(chosen, mode, now)) return chosen
   const dates = pickupDates(mode, now)
-  const isOpen =
-    chosen &&
-    dates.includes(chosen.date) &&
-    openWindows(mode, chosen.date, now).includes(chosen.brandtime)
-  return isOpen ? chosen : firstPickup(mode, dates[0], now)
+  const date = chosen && dates.includes(chosen.date) ? chosen.date : dates[0]
+  return firstPickup(mode, date, now)
 }
 
 /** A day with the first window that can be chosen for it. */

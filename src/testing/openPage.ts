@@ -1,3 +1,4 @@
+import { onTestFinished } from 'vitest'
 import { createApp, effectScope, nextTick, ref } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { type Page, pageKey, type TitleBar } from '@/platform/page'
@@ -27,6 +28,7 @@ export function openPage<Logic>(useLogic: () => Logic, query: Query = {}, isFrom
   const app = createApp({}).provide(pageKey, page)
   const scope = effectScope()
   const logic = app.runWithContext(() => scope.run(useLogic)!)
+  onTestFinished(() => scope.stop())
   return {
     logic,
     titleBar,

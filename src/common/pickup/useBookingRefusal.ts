@@ -22,7 +22,7 @@ export async function explainBar(message: string): Promise<void> {
  * Says why a booking was refused, and what the user can do then. `more` is asked when the gifts are
  * asked for.
  */
-export function useBookingRefusal(more: Values = {}) {
+export function useBookingRefusal(more: Values | false = {}) {
   const state = reactive({
     goodshow: false,
     goodlist: [] as Gift[],
@@ -30,7 +30,7 @@ export function useBookingRefusal(more: Values = {}) {
   })
 
   async function explain(message: string, code?: number): Promise<void> {
-    if (code === 103) {
+    if (code === 103 && more) {
       state.tips = message
       state.goodshow = true
       await goodList()

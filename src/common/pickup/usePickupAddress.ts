@@ -1,11 +1,12 @@
-import { reactive, toRefs } from 'vue'
+import { reactive, toRefs, watch } from 'vue'
 import { type Address, type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { globalState } from '@/common/state'
 import { dropEmptyUser, user } from '@/common/user'
-import { onHide, onShow } from '@/platform/page'
+import { isConnected } from '@/platform/connection'
+import { onHide, onShow, usePage } from '@/platform/page'
 import { kts, type Region } from './region'
 
 /** What a request says where there is no address. */
@@ -44,10 +45,19 @@ export function usePickupAddress(
     region: undefined as Region | undefined,
   })
 
+  const { isShown } = usePage()
   /** counts the visits: what was asked in an earlier one changes nothing any more */
   let visit = 0
+  /** whether an answer got lost, which is asked for again once the connection is back */
+  let isMissing = false
   onHide(() => visit++)
   onShow(load)
+  watch(isConnected, (isBack) => isBack && isMissing && isShown.value && load())
+  // a login in another window
+  watch(
+    () => user.value?.username,
+    () => isShown.value && load(),
+  )
 
   async function load(): Promise<void> {
     if (isBooked()) return
@@ -56,12 +66,15 @@ export function usePickupAddress(
     if (state.address?.username !== user.value?.username) state.address = undefined
     const address = await findAddress()
     if (turn !== visit) return
-    state.address = address === undefined ? (state.address ?? null) : address
-    const check = regionCheck(state.address)
-    const region = check && (await kts(state.address ?? nowhere, check))
-    if (turn !== visit || !region) return
+    isMissing = address === undefined
+    state.address = address ?? (isMissing ? state.address : null)
+    const check = regionCheck(state.address ?? null)
+    if (!check) return
+    const region = await kts(state.address ?? nowhere, check)
+    if (turn !== visit) return
+    isMissing ||= region === undefined
     state.region = region
-    globalState.qyPrice = region.welfare ?? {}
+    globalState.qyPrice = region?.welfare ?? {}
   }
 
   return toRefs(state)

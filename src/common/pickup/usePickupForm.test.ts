@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { usePickupForm } from './usePickupForm'
 
@@ -55,7 +56,7 @@ const bookings = () =>
 test('what is missing is asked for in order, one thing at a time', async () => {
   vi.mocked(fetch).mockRejectedValue(new Error('offline'))
   const { form, show } = openForm()
-  await vi.waitFor(() => expect(form.address).toBeNull())
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2))
   Object.assign(form, { note: '第3层10x5<', xy: false })
 
   const steps: [message: string, mend: Partial<typeof form>, chosen?: object][] = [
@@ -145,4 +146,31 @@ test('the time follows the region, and the address its owner', async () => {
   setStorage('key', undefined)
   await show(true)
   await vi.waitFor(() => expect(form.address).toBeNull())
+})
+
+test('a booking whose answer got lost is found among the orders, and not booked again', async () => {
+  await logIn()
+  const { form, show, onBooked } = await openFilledForm()
+  const service = vi.mocked(fetch).getMockImplementation()!
+  let isDown = false
+  vi.mocked(fetch).mockImplementation(async (url, request) => {
+    if (isDown) throw new TypeError('no connection')
+    const answer = await service(url, request)
+    if (!String(url).includes('/form.php')) return answer
+    isDown = true
+    throw new TypeError('the connection broke')
+  })
+  void form.formSubmit()
+  await vi.waitFor(() => expect(isDown).toBe(true))
+  await vi.waitFor(() => expect(bookings()).toHaveLength(1))
+  expect(redirect).not.toHaveBeenCalled()
+
+  isDown = false
+  await show(false)
+  await show(true)
+  await vi.waitFor(() => expect(form.isBusy).toBe(false))
+  await form.formSubmit()
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
+  expect(bookings()).toHaveLength(1)
+  expect(onBooked).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\d{16}$/))
 })

@@ -1,47 +1,63 @@
-import { computed, reactive, toRefs, watch } from 'vue'
+import { computed, onScopeDispose, reactive, toRefs, watch } from 'vue'
 import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
-import { isOver, type Pickup, pickupText, validPickup, windowTimes } from '@rules/pickup'
+import { type Pickup, pickupText, validPickup, windowTimes } from '@rules/pickup'
 import type { Values } from '@rules/signature'
-import { askService } from '@/common/askService'
-import { forbiddenText, valle } from '@/common/converter'
+import type { WeightBand } from '@rules/weights'
+import { askService, type Reply } from '@/common/askService'
+import { forbiddenText } from '@/common/converter'
+import type { Route } from '@/common/page-table'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
-import { ask, tell } from '@/platform/dialogs'
+import { useSubmitLock } from '@/common/useSubmitLock'
+import { signed } from '@/common/who'
+import { ask, showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import type { Query } from '@/platform/pages'
+import { findBooked } from './findBooked'
+import { type Check, usualChecks } from './formChecks'
 import { pickupMode } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
 import { nowhere, usePickupAddress } from './usePickupAddress'
-import { useSubmitLock } from '../useSubmitLock'
-import { signed } from '../who'
 
 /** In what one booking form differs from the others. */
 interface Options {
   /** what the region check asks beside the region; nothing when it isn't made */
   region?: (address: Address | null) => Values | undefined
+  /** a day alone is chosen, and the courier calls before coming */
+  byDay?: boolean
+  /** the user chooses the time without a suggestion */
+  suggestsNoTime?: boolean
+  bands?: WeightBand[]
+  checks?: Check[]
+  /** asks what only the service knows, such as whether couriers come so far; false ends it there */
+  inquire?: (address: Address) => Promise<boolean>
   /** what the booking says beside the common values, or in their place */
   order: () => Values
   /** what happens once the service has taken the order, before the success page comes */
   onBooked: (id: string) => unknown
   /** what the success page gets beside the common values, or in their place */
   success: () => Query
+  successPage?: Route
   /** a refusal opens the button no sooner than any other tap */
   waitsAfterRefusal?: boolean
-  /** a booking without an address goes out as well, and the service says what it misses */
-  goesWithoutAddress?: boolean
-  /** what is asked beside the common values when gifts are offered */
-  gifts?: Values
+  /** what is asked beside the common values when gifts are offered; `false` offers none */
+  gifts?: Values | false
 }
 
 export type PickupForm = ReturnType<typeof usePickupForm>
+
+interface Booked {
+  brand_order_id?: string | number
+}
 
 /**
  * The form behind every pickup booking: it finds the address and what its region offers, chooses a
  * time, checks what was filled in, books, and says why it couldn't. `<pickup-form>` draws it.
  */
 export function usePickupForm(options: Options) {
+  const { bands = weightBands, checks = usualChecks } = options
   const { isShown } = usePage()
   const channel = globalState.channelId
   let isBooked = false
@@ -63,7 +79,7 @@ export function usePickupForm(options: Options) {
     /** whether the agreement is ticked */
     xy: true,
   })
-  const mode = computed(() => pickupMode(region.value))
+  const mode = computed(() => (options.byDay ? 'days' : pickupMode(region.value)))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'))
 
   /** a time that was chosen for another region, and may be had in this one too */
@@ -76,29 +92,26 @@ export function usePickupForm(options: Options) {
     },
   )
   // each region check chooses a time where none is chosen that can still be had
-  watch(region, () => (state.pickup = validPickup(state.pickup ?? earlier, mode.value, new Date())))
+  watch(region, (served) => {
+    const chosen = state.pickup ?? earlier
+    if (!served || (options.suggestsNoTime && !chosen)) return
+    state.pickup = validPickup(chosen, mode.value, new Date())
+  })
 
   async function isComplete(): Promise<boolean> {
-    if (valle(state.note)) {
-      await tell(forbiddenText, { confirm: '我知道了' })
-      return false
-    }
-    const missing = findMissing(new Date())
-    if (missing) await ask(missing)
+    const draft = { ...state, address: address.value, mode: mode.value }
+    const now = new Date()
+    const missing = checks.map((check) => check(draft, now)).find(Boolean)
+    if (missing === forbiddenText) await tell(missing, { confirm: '我知道了' })
+    else if (missing) await ask(missing)
     return !missing
   }
 
-  function findMissing(now: Date): string | undefined {
-    const { pickup, scaleflag, xy, note } = state
-    if (!scaleflag) return '请选择重量'
-    if (!address.value && !options.goesWithoutAddress) return '请填写地址'
-    if (!pickup) return '请选择日期'
-    if (!xy) return '预约前请先仔细阅读并同意《青鹭鸟用户回收协议》!'
-    const needsWindow = mode.value === 'slots' && !windowTimes(pickup.brandtime, now).start
-    if (needsWindow || isOver(pickup, now)) return '请选择上门时间段'
-    if ([...note].length > 10) return '备注不能大于10个字！'
-    return undefined
-  }
+  /** a booking that went out and got no answer: it may have been taken all the same */
+  let unanswered: Values | undefined
+
+  let isGone = false
+  onScopeDispose(() => (isGone = true))
 
   /** Books the pickup; false when no answer came. */
   async function tj(): Promise<boolean> {
@@ -106,7 +119,7 @@ export function usePickupForm(options: Options) {
     const { truename: name, mobile, province, city, district, address: street } = contact
     const { date, brandtime } = state.pickup!
     const { start, end } = windowTimes(brandtime, new Date())
-    const weight = weightBands[state.scaleflag - 1].text
+    const weight = bands[state.scaleflag - 1]?.text ?? ''
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const brandnote = writeNote(ticked, state.note)
     const success = {
@@ -118,51 +131,75 @@ export function usePickupForm(options: Options) {
       orderNote: brandnote,
       ...options.success(),
     }
-    const { ok, data, message, code } = await askService<{ brand_order_id: string }>(
-      'form/add',
-      {
-        ...signed('username'),
-        name,
-        mobile,
-        version: 9,
-        weight,
-        province,
-        city,
-        district,
-        address: street,
-        brandexpress: '',
-        date,
-        bindmobile: user.value!.mobile,
-        brandtime: start,
-        brandendtime: end,
-        brandnote,
-        channel,
-        ...options.order(),
-      },
-      { refusal: false, loading: '正在提交', anywhere: true },
-    )
-    if (ok) {
-      isBooked = true
-      const id = data?.brand_order_id ?? ''
-      await options.onBooked(id)
-      // a page that covers the form meanwhile isn't replaced
-      while (!isShown.value) await untilShown()
-      await redirect('/pages/qr/qr', { ...success, id })
-    } else if (message !== undefined) {
-      void explain(message, code)
+    const booking: Values = {
+      ...signed('username'),
+      name,
+      mobile,
+      version: 9,
+      weight,
+      province,
+      city,
+      district,
+      address: street,
+      brandexpress: '',
+      date,
+      bindmobile: user.value!.mobile,
+      brandtime: start,
+      brandendtime: end,
+      brandnote,
+      channel,
+      ...options.order(),
     }
-    return message !== undefined
+    if (unanswered) {
+      const id = await findBooked(unanswered)
+      if (id === undefined) return false
+      unanswered = undefined
+      if (id) return finish(id, success)
+    }
+
+    const reply: Reply<Booked> & Booked = await askService<Booked>('form/add', booking, {
+      refusal: false,
+      loading: '正在提交',
+      anywhere: true,
+    })
+    if (reply.ok) {
+      return finish(String(reply.data?.brand_order_id ?? reply.brand_order_id ?? ''), success)
+    }
+    if (reply.isLost) {
+      unanswered = booking
+      const id = await findBooked(booking)
+      return id ? finish(id, success) : false
+    }
+    if (!isGone) void explain(reply.message ?? '', reply.code)
+    return true
+  }
+
+  async function finish(id: string, success: Query): Promise<boolean> {
+    isBooked = true
+    await options.onBooked(id)
+    // a page that covers the form meanwhile isn't replaced
+    while (!isGone && !isShown.value) await untilShown()
+    if (isGone) showToast('预约成功，可在“记录”中查看')
+    else await redirect(options.successPage ?? '/pages/qr/qr', { ...success, id })
+    return true
+  }
+
+  async function book(): Promise<boolean> {
+    if (!(await isComplete())) return false
+    const { inquire } = options
+    if (inquire && !(await inquire(address.value!))) return false
+    return (await tj()) && !options.waitsAfterRefusal
   }
 
   return reactive({
     ...toRefs(state),
     ...refusal,
+    bands,
     address,
     region,
     mode,
     time,
     isBusy,
-    formSubmit: () =>
-      submit(async () => (await isComplete()) && (await tj()) && !options.waitsAfterRefusal),
+    formSubmit: () => submit(book),
   })
 }

@@ -3,6 +3,7 @@ import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
 import { useAntForest } from '@/common/pickup/useAntForest'
+import { checksWithoutAddress } from '@/common/pickup/formChecks'
 import { nowhere } from '@/common/pickup/usePickupAddress'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
@@ -80,7 +81,7 @@ export function useNewyuyue() {
     },
     success: () => ({ channelId: channel, newtype: '1', yyType: 'fixed_renew' }),
     waitsAfterRefusal: true,
-    goesWithoutAddress: true,
+    checks: checksWithoutAddress,
     gifts: { pagesize: 20 },
   })
   form.scaleflag = 1

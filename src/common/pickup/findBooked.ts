@@ -1,0 +1,34 @@
+import type { OrderRecord } from '@rules/orderRecord'
+import { orderStatus } from '@rules/orders'
+import type { Values } from '@rules/signature'
+import { askService } from '@/common/askService'
+import { who } from '@/common/who'
+
+/**
+ * Looks among the user's open orders for a booking whose answer got lost: its number, none when it
+ * isn't there, or nothing when the service doesn't answer. A record names its window in words of its
+ * own and no time of booking, so contact, place, day, weight and reward tell it.
+ */
+export async function findBooked(booking: Values): Promise<string | null | undefined> {
+  const { booked, accepted } = orderStatus
+  const { ok, data } = await askService<{ list?: OrderRecord[] }>(
+    'brand/brandorder_new',
+    {
+      ...who('username', 'auth'),
+      status: `${booked},${accepted}`,
+      outuid: booking.outuid ?? '',
+      pagesize: 20,
+      page: 1,
+    },
+    { refusal: false, anywhere: true },
+  )
+  if (!ok) return undefined
+  const { name, mobile, address, date, weight, fixed_type = '' } = booking
+  const wanted = [name, mobile, address, date, weight, fixed_type].join('\n')
+  const found = (data?.list ?? []).find((order) => {
+    const { truename, exdate } = order
+    const told = [truename, order.mobile, order.address, exdate, order.weight, order.fixed_type]
+    return told.join('\n') === wanted
+  })
+  return found ? String(found.id) : null
+}
