@@ -6,7 +6,7 @@ import { drawPoster } from './posters'
 import { avatarOf } from '../core/people'
 import { content } from '../core/store'
 import { avoidedCarbon } from '../account/userInfo'
-import { needOwner, needUser, type User } from '../ledger/users'
+import { findUser, needOwner, needUser, type User } from '../ledger/users'
 
 /** When each medal was lit, in milliseconds since 1970: by user name and medal. */
 const awards = content<Record<string, Record<string, number>>>('medals', () => ({
@@ -145,11 +145,6 @@ function nextMedal(kind: Medal['kind'], user: User, call: Call) {
   const { name, level, standard, reached } = next
   const residue = round(standard - reached(user, call))
   return { name, level, residue, thumb1: picture(next, true, call) }
-}
-
-/** A guest sends no name. */
-function findUser(call: Call): User | undefined {
-  return call.text('username') ? needUser(call) : undefined
 }
 
 function awardsOf({ username }: User, { store }: Call): Record<string, number> {

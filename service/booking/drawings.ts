@@ -88,6 +88,12 @@ export const drawings: Drawings = {
   'renewals/7102.png': gift('bathtub', '#ffeddc'),
   'renewals/7103.png': gift('package', '#e2edff'),
   'renewals/7104.png': gift('roll-of-paper', '#ffe8e8'),
+  'renewals/7105.png': gift('closed-umbrella', '#efe6ff'),
+  'renewals/7106.png': gift('bento-box', '#def2f4'),
+  'renewals/7107.png': gift('gloves', '#ffeedd'),
+  'renewals/7108.png': gift('herb', '#eaf6dc'),
+  'renewals/7109.png': gift('open-book', '#fff0d6'),
+  'renewals/7110.png': gift('bathtub', '#e3eefb'),
 }
 
 function renewalBanners(): Drawings {
@@ -104,5 +110,11 @@ function renewalBanners(): Drawings {
     'renewals/head7102.png': banner('旧衣换毛巾', '满8公斤免费换', 'soap', '#ffdcbd'),
     'renewals/head7103.png': banner('旧衣换收纳箱', '满12公斤免费换', 'package', '#cbdfff'),
     'renewals/head7104.png': banner('旧衣换抽纸', '满5公斤付邮换', 'roll-of-paper', '#ffd3d3'),
+    'renewals/head7105.png': banner('旧衣换雨伞', '满10公斤免费换', 'closed-umbrella', '#dccbff'),
+    'renewals/head7106.png': banner('旧衣换饭盒', '满15公斤免费换', 'bento-box', '#c3e6ea'),
+    'renewals/head7107.png': banner('旧衣换手套', '满5公斤付邮换', 'gloves', '#ffdcbd'),
+    'renewals/head7108.png': banner('旧衣换香片', '满5公斤付邮换', 'herb', '#d6ecbe'),
+    'renewals/head7109.png': banner('旧衣换绘本', '满8公斤付邮换', 'open-book', '#ffe2b0'),
+    'renewals/head7110.png': banner('旧衣换地垫', '满8公斤付邮换', 'bathtub', '#cadff7'),
   }
 }

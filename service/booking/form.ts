@@ -13,6 +13,9 @@ export const form: Endpoints = {
   },
 }
 
+/** The weights of all forms; the one with red packets has two of its own. */
+const bands = new Set([...weightBands.map((band) => band.text), '20-30KG', '30KG以上'])
+
 interface Booked {
   brand_order_id: string
 }
@@ -24,7 +27,7 @@ function book(call: Call): Reply {
   const contact = readContact(call, 'name')
   const { welfare } = needCourier(contact.province)
   const time = readTime(call, 'date')
-  if (!weightBands.some((band) => band.text === text('weight'))) throw new Refusal('请选择重量')
+  if (!bands.has(text('weight'))) throw new Refusal('请选择重量')
 
   const kind = text('fixed_type') as RewardKind | ''
   const coupon = kind === 'fixed_credit' && doubleCoupon(call, user)

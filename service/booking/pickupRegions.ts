@@ -24,7 +24,7 @@ const served: [provinces: string[], region: PickupRegion][] = [
   ],
 ]
 
-/** Everywhere else, and what a guest without an address sees. */
+/** Everywhere else. */
 const elsewhere: PickupRegion = {
   status: 0,
   express: ['京东快递', '德邦快递'],
@@ -38,7 +38,10 @@ export function pickupRegion(province: string): PickupRegion {
 
 export const pickupRegions: Endpoints = {
   'citys/'({ text }) {
-    const region = pickupRegion(text('province'))
+    // without an address the best prices are told
+    const region = text('province')
+      ? pickupRegion(text('province'))
+      : { ...elsewhere, welfare: served[1][1].welfare }
     return { data: { ...region, express_status: Number(region.express.length > 0) } }
   },
 }

@@ -1,5 +1,7 @@
+import { fill } from '../core/advertisements'
 import type { Endpoints } from '../core/endpoint'
-import { needOrder } from '../ledger/orders'
+import { look } from '../core/store'
+import { needOrder, orders } from '../ledger/orders'
 import { needOwner } from '../ledger/users'
 import { findGoods, type Goods } from '../mall/goods'
 
@@ -19,47 +21,38 @@ interface Renewal {
 }
 
 const sampleRenewals: Renewal[] = [
-  {
-    goods: findGoods(7101),
-    isFree: true,
-    weight: 5,
-    hits: 28416,
-    colour: '#0b8f6b',
-    bgcolor: '#dcf3ea',
-  },
-  {
-    goods: findGoods(7102),
-    isFree: true,
-    weight: 8,
-    hits: 19302,
-    colour: '#c2571b',
-    bgcolor: '#ffeddc',
-  },
-  {
-    goods: findGoods(7103),
-    isFree: true,
-    weight: 12,
-    hits: 11877,
-    colour: '#3a6fc4',
-    bgcolor: '#e2edff',
-    isBenefit: true,
-  },
-  {
-    goods: findGoods(7104),
-    isFree: false,
-    weight: 5,
-    hits: 9034,
-    colour: '#e0364b',
-    bgcolor: '#ffe8e8',
-  },
+  gift(7101, true, 5, 28416, '#0b8f6b', '#dcf3ea'),
+  gift(7102, true, 8, 19302, '#c2571b', '#ffeddc'),
+  // one of them shows the way through the card pack
+  { ...gift(7103, true, 12, 11877, '#3a6fc4', '#e2edff'), isBenefit: true },
+  gift(7104, false, 5, 9034, '#e0364b', '#ffe8e8'),
+  gift(7105, true, 10, 7620, '#7a4fc0', '#efe6ff'),
+  gift(7106, true, 15, 6218, '#2f7f8f', '#def2f4'),
+  gift(7107, false, 5, 8455, '#b3541e', '#ffeedd'),
+  gift(7108, false, 5, 15230, '#5a8f2a', '#eaf6dc'),
+  gift(7109, false, 8, 4312, '#d0741c', '#fff0d6'),
+  gift(7110, false, 8, 3987, '#4a78b8', '#e3eefb'),
 ]
+
+function gift(
+  itemid: Parameters<typeof findGoods>[0],
+  isFree: boolean,
+  weight: number,
+  hits: number,
+  colour: string,
+  bgcolor: string,
+): Renewal {
+  return { goods: findGoods(itemid), isFree, weight, hits, colour, bgcolor }
+}
 
 export function findRenewal(itemid: string): Renewal | undefined {
   return sampleRenewals.find(({ goods }) => goods.itemid === itemid)
 }
 
 export const renewals: Endpoints = {
-  'promotionrenew/malllist'({ text, settings }) {
+  /** With a slot the list is an object, which the slot's advertisements end. */
+  'promotionrenew/malllist'(call) {
+    const { text, settings } = call
     const isAsked = ({ isFree }: Renewal) =>
       !text('showfree') || isFree === (text('showfree') === '1')
     const data = sampleRenewals.filter(isAsked).map(({ goods, hits, weight }) => ({
@@ -70,7 +63,15 @@ export const renewals: Endpoints = {
       integral: goods.yuan,
       renewweight: weight,
     }))
-    return { data }
+    const ad = text('adid') && fill(text('adid'), call)[text('adid')]
+    return { data: ad ? { ...data, ad } : data }
+  },
+
+  /** How many have booked through a channel. */
+  'brand/channelcount'({ text, store }) {
+    const channel = text('channel')
+    const booked = look(orders(store)).filter((order) => order.channel === channel)
+    return { data: { count: 38_206 + booked.length } }
   },
 
   /** The activity behind a channel: a number that is none any more was one that has ended. */

@@ -8,7 +8,7 @@ import { runningPeriod } from '../rewards/lottery'
 import { describeWhole } from '../records/orderRecords'
 import { type Order, ordersOf, statusOf } from '../ledger/orders'
 import { content } from '../core/store'
-import { needUser, type User } from '../ledger/users'
+import { findUser, needUser, type User } from '../ledger/users'
 
 /** Whether the app is drawn in grey, and whether iPhones offer the login by WeChat and Alipay. */
 const appSwitches = content('appSwitches', () => ({ gray: 0, iosentryswitch: '1' }))
@@ -21,6 +21,7 @@ export const homeTab: Endpoints = {
   },
   'gonggao/': ({ store }) => ({
     iosentryswitch: appSwitches(store).iosentryswitch,
+    redpacket: '1',
     common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
   }),
   'brand/brandlist'(call) {
@@ -35,7 +36,7 @@ export const homeTab: Endpoints = {
   },
   'home/step2'(call) {
     const message = '换季回收开始啦！外套、毛衣、棉被都可以寄，满5公斤免费上门，当天预约次日取件。'
-    const user = asking(call)
+    const user = findUser(call)
     const brandlist = user && {
       brandorder: todaysPickup(user, call),
       welfaredata: newBenefits(user),
@@ -74,7 +75,7 @@ export const homeTab: Endpoints = {
   // counted by the operator; here it is enough to take them
   'recorddau/': () => ({}),
   'point/point'(call) {
-    const user = asking(call)
+    const user = findUser(call)
     const names = call.text('point_channel').split(',')
     if (user) for (const area of call.areas) area.onPoint?.(names, user, call)
     return {}
@@ -85,8 +86,6 @@ export const homeTab: Endpoints = {
 
 /** Who has claimed which coupon: "USERNAME COUPON". */
 const claimedCoupons = content<string[]>('claimedCoupons', () => [])
-
-const asking = (call: Call) => (call.text('username') ? needUser(call) : undefined)
 
 const newBenefits = ({ benefits }: User) => ({ num: benefits, clickstatus: '0' })
 
@@ -101,7 +100,7 @@ function hasPuzzle({ username }: User, call: Call): boolean {
  * thing pops up at a time.
  */
 function isNewcomer(call: Call): boolean {
-  const user = asking(call)
+  const user = findUser(call)
   if (!user || call.now / 1000 - user.regtime > 86_400 || hasPuzzle(user, call)) return false
   return !claimedCoupons(call.store).includes(`${user.username} newcomer`)
 }

@@ -1,5 +1,5 @@
 import { cashPrice, isApplianceShipped, isPaidOnSigning } from '../../rules/orderRecord'
-import { rewardSettings } from '../../rules/rewardSettings'
+import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
 import type { Order } from './orders'
 
 /** What an order earns once it is weighed. */
@@ -10,6 +10,10 @@ export interface Earnings {
   gift: number
   /** grams of Ant Forest energy */
   energy: number
+  /** charity hearts, beside a reward that the user keeps */
+  hearts: number
+  /** yuan in a red packet, which waits in the card pack */
+  packet?: number
 }
 
 /** The courier weighs an order within the band that was booked; a book has about 400 grams. */
@@ -25,13 +29,17 @@ export const foodPerKilogram = 25
 
 export function earningsOf(order: Order): Earnings {
   const { type, channel, fixed_type: kind, prices, hasEnergy } = order
-  const nothing = { coins: 0, yuan: 0, gift: 0, energy: 0 }
+  const nothing = { coins: 0, yuan: 0, gift: 0, energy: 0, hearts: 0 }
   if (type === 'appliances') {
     return { ...nothing, yuan: isApplianceShipped(channel) ? Number(order.weight) : 0 }
   }
   const weight = weighed(order)
   const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
-  const earned = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
+  const earned: Earnings = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
+  if (['', 'fixed_credit', 'fixed_fufei', 'fixed_renew'].includes(kind)) {
+    earned.hearts = Math.round(weight * rewardSettings.clothes_base_heart)
+  }
+  if (channel === redPacketChannel) earned.packet = redPacket(order, weight)
   // an order without a kind earns coins too
   if (!kind || kind === 'fixed_credit') {
     const more = kind && order.isFirst ? firstOrderCoins : 0
@@ -47,9 +55,21 @@ export function earningsOf(order: Order): Earnings {
   return earned
 }
 
-/** Coins for a kilogram, with the coupon that doubles them. */
-export function coinPrice({ coupon, prices }: Order): number {
-  return prices.lnb * (coupon ? 2 : 1)
+/** Coins for a kilogram, with the coupon that doubles them. Without a choice it is the plain price. */
+export function coinPrice({ coupon, prices, fixed_type }: Order): number {
+  const price = fixed_type ? prices.lnb : rewardSettings.clothes_base_credit
+  return price * (coupon ? 2 : 1)
+}
+
+export const redPacketChannel = 'yjhxhb'
+
+/** A sum between the ends that the weight allows; it stays the same for an order. */
+function redPacket({ id }: Order, weight: number): number {
+  const bands = [10, 20, 30, 100, Infinity]
+  const names = ['5_10', '10_20', '20_30', '30_100', '100']
+  const place = bands.findIndex((end) => weight < end)
+  const { min, max } = weightSettings[`weight_setting${names[place]}`]
+  return roundSum(min + ((max - min) * Number(id.slice(-3))) / 1000)
 }
 
 /** Whether it is paid out once it is signed for, and not in transit already. */

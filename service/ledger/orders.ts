@@ -157,6 +157,7 @@ function payOut(order: Order, user: User, call: Call): void {
   const reason = payoutReasons[order.type]
   give(call, user, 'coins', order.earned.coins, reason, order.id)
   give(call, user, 'money', order.earned.yuan, reason, order.id)
+  give(call, user, 'hearts', order.earned.hearts, reason, order.id)
   if (order.type !== 'appliances') {
     user.userweight = roundSum(user.userweight + weighed(order))
     const growth = Math.round(weighed(order) * growthPerKilogram)

@@ -126,6 +126,11 @@ export function needUser({ text, store }: Call): User {
   return user
 }
 
+/** The same where a guest may ask too. */
+export function findUser(call: Call): User | undefined {
+  return call.text('username') || call.text('auth') ? needUser(call) : undefined
+}
+
 /** Who asks for what only the owner of an account may do: a user name isn't enough. */
 export function needOwner(call: Call): User {
   if (!call.text('auth') && !call.text('token')) throw new Refusal(loginExpired)

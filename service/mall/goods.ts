@@ -26,6 +26,12 @@ const table = {
   7102: { title: '纯棉毛巾 吸水不掉毛', picture: 'renewals/7102.png', yuan: 25, isGift: true },
   7103: { title: '衣物收纳箱 66升可折叠', picture: 'renewals/7103.png', yuan: 39, isGift: true },
   7104: { title: '竹纤维抽纸 六包', picture: 'renewals/7104.png', yuan: 16.8, isGift: true },
+  7105: { title: '便携折叠雨伞 晴雨两用', picture: 'renewals/7105.png', yuan: 35, isGift: true },
+  7106: { title: '304不锈钢饭盒 双层保温', picture: 'renewals/7106.png', yuan: 49, isGift: true },
+  7107: { title: '硅胶厨房手套 一双', picture: 'renewals/7107.png', yuan: 12.9, isGift: true },
+  7108: { title: '挂式除味香片 四片装', picture: 'renewals/7108.png', yuan: 9.9, isGift: true },
+  7109: { title: '儿童绘本 三册随机', picture: 'renewals/7109.png', yuan: 29.8, isGift: true },
+  7110: { title: '防滑浴室地垫 加厚', picture: 'renewals/7110.png', yuan: 22, isGift: true },
 } satisfies Record<number, Omit<Goods, 'itemid'>>
 
 export interface Goods {

@@ -110,8 +110,8 @@ export function usePickupForm(options: Options) {
   /** a booking that went out and got no answer: it may have been taken all the same */
   let unanswered: Values | undefined
 
-  let isGone = false
-  onScopeDispose(() => (isGone = true))
+  const page = { isGone: false }
+  onScopeDispose(() => (page.isGone = true))
 
   /** Books the pickup; false when no answer came. */
   async function tj(): Promise<boolean> {
@@ -170,7 +170,7 @@ export function usePickupForm(options: Options) {
       const id = await findBooked(booking)
       return id ? finish(id, success) : false
     }
-    if (!isGone) void explain(reply.message ?? '', reply.code)
+    if (!page.isGone) void explain(reply.message ?? '', reply.code)
     return true
   }
 
@@ -178,8 +178,8 @@ export function usePickupForm(options: Options) {
     isBooked = true
     await options.onBooked(id)
     // a page that covers the form meanwhile isn't replaced
-    while (!isGone && !isShown.value) await untilShown()
-    if (isGone) showToast('预约成功，可在“记录”中查看')
+    while (!page.isGone && !isShown.value) await untilShown()
+    if (page.isGone) showToast('预约成功，可在“记录”中查看')
     else await redirect(options.successPage ?? '/pages/qr/qr', { ...success, id })
     return true
   }

@@ -1,10 +1,11 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { rewardValues } from '@rules/rewards'
-import { askList, askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askList } from '@/common/askService'
+import { outsideId } from '@/common/pickup/campaign'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
 import { useFirstOrder } from '@/common/pickup/useFirstOrder'
+import { useMedalHint } from '@/common/pickup/useMedalHint'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { keepOrigin, readScene } from '@/common/scene'
 import { user } from '@/common/user'
@@ -18,11 +19,6 @@ interface Review {
   passport: string
   weight: string
   content: string
-}
-
-interface Medal {
-  thumb1: string
-  name: string
 }
 
 export function useYuyue() {
@@ -42,7 +38,6 @@ export function useYuyue() {
   const form = usePickupForm({
     region: () => ({ username: user.value?.username ?? '', type: 'clothes' }),
     order: () => {
-      const { alipayid, wxopenid, memberid } = user.value!
       const usedCoupon = yyType.value === 'fixed_credit' ? coupon.value : null
       return {
         ...rewardValues(yyType.value),
@@ -52,7 +47,7 @@ export function useYuyue() {
         formid: '',
         project_id: '',
         is_select_gongyi: '0',
-        outuid: alipayid || wxopenid || memberid || '',
+        outuid: outsideId(),
         credit_double_coupon: usedCoupon?.itemid ?? '',
       }
     },
@@ -74,20 +69,6 @@ export function useYuyue() {
     evaluateList.value = (await askList<Review>('brand/commentlist', signed('app'))) ?? []
   }
 
-  /** The medal that this pickup will earn; once closed it stays away. */
-  const medal = shallowRef<Medal | null>(null)
-  const isModelShow = ref(true)
-  loadOnShow(isgetModel, (hint) => (medal.value = Number(hint.status) ? hint.medal : null))
-
-  async function isgetModel() {
-    if (!user.value) return { status: 0, medal: null }
-    const request = { ...signed('username', 'app'), type: 'recycle' }
-    return askPart<{ status: number | string; medal: Medal | null }>(
-      'promotionmedal/message',
-      request,
-    )
-  }
-
   return {
     ...rewards,
     ...firstOrder,
@@ -98,7 +79,6 @@ export function useYuyue() {
     antForest,
     form,
     evaluateList,
-    medal: computed(() => (isModelShow.value ? medal.value : null)),
-    closeMedal: () => (isModelShow.value = false),
+    ...useMedalHint(),
   }
 }

@@ -1,0 +1,14 @@
+import { look, type Store } from '../core/store'
+import { weighed } from '../ledger/earnings'
+import { type Order, orders } from '../ledger/orders'
+
+/** The paid-out pickups that were booked through a channel, such as a team's. */
+export function collectedOn(store: Store, channel: string): Order[] {
+  return look(orders(store)).filter((order) => order.channel === channel && Boolean(order.earned))
+}
+
+/** Their kilograms. */
+export function weightOn(store: Store, channel: string, type?: Order['type']): number {
+  const found = collectedOn(store, channel).filter((order) => !type || order.type === type)
+  return Math.round(found.reduce((sum, order) => sum + weighed(order), 0) * 10) / 10
+}

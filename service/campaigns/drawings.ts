@@ -1,0 +1,102 @@
+import type { Drawing, Drawings } from '../core/drawing'
+import { drawCode } from '../core/qrCode'
+import { place, svg } from '../core/svg'
+import { animalProjects } from './animals'
+import { teams } from './teams'
+
+const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
+const title = (words: string): Drawing => ({ kind: 'title', words, colour: '#2b2625' })
+const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
+  kind: 'banner',
+  words,
+  more,
+  subject,
+  colour,
+  size: [750, 300],
+})
+
+export const drawings: Drawings = {
+  'campaigns/coins.png': banner('旧衣换鹭鸟币', '', 'coin', '#ffd9a0'),
+  'campaigns/cash.png': banner('旧衣换现金', '', 'money-with-wings', '#bcd4ff'),
+  'campaigns/charity.png': banner('旧衣做公益', '您选项目，我们代捐', 'red-heart', '#a6dcc9'),
+  'campaigns/students.png': banner('旧衣助学', '一包旧衣，一份学费', 'graduation-cap', '#ffd3c9'),
+  'campaigns/redPacket.png': banner('旧衣领红包', '最高88.88元', 'red-envelope', '#ffc9bd'),
+  'campaigns/redPacketGift.png': { kind: 'tile', subject: 'red-envelope', colour: '#ffe1da' },
+  'image/ali/bookYuyue/bookHead.png': banner('旧衣换图书', '寄给爱读书的孩子', 'books', '#cfe6c8'),
+  'image/ali/pearl/pearlNew/axzlheadImg.png': banner(
+    '旧衣助老',
+    '给老人添一床暖被',
+    'older-person',
+    '#ffdcb8',
+  ),
+  'image/app/nft/dqrbanner.png': banner(
+    '回收旧衣集碎片',
+    '每单一片，拼成藏品',
+    'puzzle-piece',
+    '#dff0b0',
+  ),
+  'image/app/nft/pintu.png': icon('puzzle-piece'),
+  'image/app/nft/kefu.png': icon('headphone'),
+  'image/app/nft/mapyuyue.png': icon('puzzle-piece'),
+  'campaigns/renewalSteps.png': svg(
+    646,
+    160,
+    ['wrapped-gift', 'delivery-truck', 'balance-scale', 'house-with-garden']
+      .map((subject, index) => place(subject, 36 + index * 170, 36, 88))
+      .join('') +
+      [0, 1, 2]
+        .map(
+          (index) =>
+            `<path d="M${152 + index * 170} 68l14 12-14 12" fill="none" stroke="#c9bdb9" stroke-width="5"/>`,
+        )
+        .join(''),
+  ),
+  ...Object.fromEntries(
+    ['coat', 'running-shoe', 'handbag', 'teddy-bear', 'bed'].map((subject, index) => [
+      `campaigns/kind${index + 1}.png`,
+      icon(subject),
+    ]),
+  ),
+  'image/ali/yuyue_title/tdjl.png': title('团队奖励'),
+  'image/ali/yuyue/yuyue-bg3.png': icon('headphone'),
+  'image/ali/yuyue-bg3.png': icon('headphone'),
+  'image/ali/yuyue-bg2.png': icon('evergreen-tree'),
+  'image/ali/yuyue/rules.png': icon('scroll'),
+  'image/ali/yuyue/5270yuyue/stray_tjImg.png': icon('dog-face'),
+  'image/ali/star/new/newcode.png': svg(
+    300,
+    300,
+    drawCode('青鹭鸟官方咨询 400-000-0000', 0, 0, 300),
+  ),
+  'ad/renewalHead.png': {
+    kind: 'banner',
+    words: '一包旧衣，换一份新礼',
+    more: '免费上门，包邮到家',
+    subject: 'wrapped-gift',
+    colour: '#ffc4bd',
+    size: [750, 400],
+  },
+  ...Object.fromEntries(
+    teams.flatMap(({ itemid, name, record_color, brand_color, introduce }) => [
+      [
+        `teams/head${itemid}.png`,
+        banner(name, introduce.slice(0, 16), 'people-hugging', record_color),
+      ],
+      [
+        `teams/bar${itemid}.png`,
+        svg(750, 180, `<rect width="750" height="180" fill="${brand_color}"/>`),
+      ],
+    ]),
+  ),
+  ...Object.fromEntries(
+    animalProjects.map(({ itemid, organize_name, targets: [{ aidtext }] }) => [
+      `animals/head${itemid}.png`,
+      banner(organize_name, `旧衣换${aidtext}`, itemid === '35' ? 'dog' : 'cat', '#ffe3c2'),
+    ]),
+  ),
+  'animals/food.png': icon('canned-food'),
+  'animals/litter.png': icon('paw-prints'),
+  'animals/mat.png': icon('bed'),
+  'animals/medicine.png': icon('pill'),
+  'animals/dogfood.png': icon('bone'),
+}

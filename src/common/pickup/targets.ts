@@ -1,0 +1,19 @@
+/** What a project for stray animals needs. */
+export interface Aid {
+  aid: string | number
+  /** its name, such as 猫粮 */
+  aidtext: string
+  aidlogo: string
+  /** the kilograms of clothes that are still missing */
+  weight: number | string
+  /** grams for a kilogram of clothes */
+  aid_setting: number | string
+}
+
+export interface AnimalProject {
+  itemid: string | number
+  head: string[]
+  aid: Aid[]
+  /** a text for each of `aid` */
+  aid_content: string[]
+}

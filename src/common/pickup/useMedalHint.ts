@@ -1,0 +1,31 @@
+import { computed, ref, shallowRef } from 'vue'
+import { askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+
+interface Medal {
+  thumb1: string
+  name: string
+}
+
+/** The medal that this pickup will earn; once closed it stays away. `<medal-hint>` shows it. */
+export function useMedalHint() {
+  const medal = shallowRef<Medal | null>(null)
+  const isModelShow = ref(true)
+  loadOnShow(isgetModel, (hint) => (medal.value = Number(hint.status) ? hint.medal : null))
+
+  async function isgetModel() {
+    if (!user.value) return { status: 0, medal: null }
+    const request = { ...signed('username', 'app'), type: 'recycle' }
+    return askPart<{ status: number | string; medal: Medal | null }>(
+      'promotionmedal/message',
+      request,
+    )
+  }
+
+  return {
+    medal: computed(() => (isModelShow.value ? medal.value : null)),
+    closeMedal: () => (isModelShow.value = false),
+  }
+}

@@ -1,0 +1,97 @@
+import { reactive, toRefs } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { pointReport } from '@/common/api'
+import { askList, askService } from '@/common/askService'
+import { askQuestions, type Question } from '@/common/help/questions'
+import { globalState } from '@/common/state'
+import { signed } from '@/common/who'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
+import { usePage } from '@/platform/page'
+
+/** Something new for old clothes. */
+export interface Gift {
+  itemid: Code
+  thumb: string
+  title: string
+  /** how many users took it */
+  hits: Code
+  /** its worth in yuan, and the kilograms that it takes */
+  integral?: Code
+  renewweight?: Code
+}
+
+type FreeGifts = Record<string, Gift | Advertisement[]> | Gift[]
+
+const common = { level: 1, merchant_id: 1, pagesize: 20 }
+
+export function useMallyuyue() {
+  const { channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+  pointReport('global_user,global_user_unique,global_new_user_unique')
+
+  const state = reactive({
+    /** 0: free gifts, 1: those that cost the postage */
+    tabnum: 0,
+    /** nothing until they have come */
+    getlist: undefined as Gift[] | undefined,
+    goodlist: undefined as Gift[] | undefined,
+    hasFailed: false,
+    ad: [] as Advertisement[],
+    /** whether there is a red packet to be had, and how many users took one */
+    isred: true,
+    newredbag: '' as Code,
+    wt: [] as Question[],
+  })
+
+  void getList()
+  void temp()
+  void askQuestions({ catname: '优品问题' }, { refusal: false }).then((found) => {
+    if (found?.length) state.wt = found
+  })
+
+  async function getList(): Promise<void> {
+    state.hasFailed = false
+    const { channelId: channel } = globalState
+    const request = { ...signed('app', 'username'), ...common, showfree: 1, adid: 78, channel }
+    const { ok, data } = await askService<FreeGifts>('promotionrenew/malllist', request, {
+      refusal: false,
+      loading: '加载中',
+    })
+    state.hasFailed = !ok
+    if (!ok) return
+    const { ad, ...gifts } = (data ?? {}) as Record<string, Gift | Advertisement[]>
+    state.ad = Array.isArray(ad) ? ad : []
+    state.getlist = Object.values(gifts) as Gift[]
+  }
+
+  async function goodList(): Promise<void> {
+    state.hasFailed = false
+    const request = { ...signed('app'), ...common, showfree: 0 }
+    state.goodlist = await askList('promotionrenew/malllist', request, { loading: '加载中' })
+    state.hasFailed = !state.goodlist
+  }
+
+  /** Whether the campaign with the red packets runs. */
+  async function temp(): Promise<void> {
+    const notice = { code: globalState.code, tab: 0 }
+    const answer = await askService('gonggao/', notice, { refusal: false })
+    const { redpacket } = answer as { redpacket?: Code }
+    if (answer.isLost) return
+    state.isred = String(redpacket) === '1'
+    if (!state.isred) return
+    const { data } = await askService<{ count: Code }>(
+      'brand/channelcount',
+      { channel: 'yjhxhb' },
+      { refusal: false },
+    )
+    state.newredbag = data?.count ?? ''
+  }
+
+  function ctab(tab: number): void {
+    if (tab === state.tabnum) return
+    state.tabnum = tab
+    if (tab === 1 && !state.goodlist?.length) void goodList()
+  }
+
+  return { ...toRefs(state), ctab, reload: () => (state.tabnum ? goodList() : getList()) }
+}

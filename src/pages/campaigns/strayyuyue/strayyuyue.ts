@@ -1,0 +1,60 @@
+import { computed, shallowRef, watch } from 'vue'
+import { useLoginOnce } from '@/common/account/useLoginOnce'
+import { askList } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { countOpening, countOrder } from '@/common/pickup/campaign'
+import { checksWithoutAddress } from '@/common/pickup/formChecks'
+import type { AnimalProject } from '@/common/pickup/targets'
+import { useAntForest } from '@/common/pickup/useAntForest'
+import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import { usePage } from '@/platform/page'
+
+/** A pickup that counts for one thing that stray animals need. */
+export function useStrayyuyue() {
+  const { channelId, id, type, point_channel: point } = usePage().query
+  countOpening('animal_clothes_click', 'animal_clothes_click_unique')
+  useLoginOnce()
+
+  const { checked } = useAntForest()
+  const main = shallowRef<AnimalProject>()
+  loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      return askList<AnimalProject>('promotionanimal/list', { ...signed('username'), version: 1 })
+    },
+    (projects) => (main.value = projects.find(({ itemid }) => String(itemid) === id)),
+  )
+  const aid = computed(() => {
+    const index = main.value?.aid.findLastIndex((one) => String(one.aid) === type) ?? -1
+    return index < 0
+      ? undefined
+      : { ...main.value!.aid[index], text: main.value!.aid_content[index] }
+  })
+
+  const form = usePickupForm({
+    region: (address) => (address ? { type: 'clothes' } : undefined),
+    checks: checksWithoutAddress,
+    order: () => ({
+      fixed_type: 'fixed_animal',
+      fixed_content: '让流浪动物吃饱饭',
+      formid: '',
+      outuid: '',
+      channel: channelId || globalState.channelId,
+    }),
+    onBooked: (order) => countOrder(order, point, 'wander_animal_order', 'wander_animal_finish'),
+    success: () => ({
+      yyType: 'fixed_animal',
+      ...(aid.value && {
+        zlType: aid.value.aidtext,
+        zlWeight: String(aid.value.aid_setting),
+      }),
+    }),
+    waitsAfterRefusal: true,
+  })
+  watch(main, () => (form.scaleflag ||= 1))
+
+  return { form, checked, main, aid }
+}
