@@ -48,13 +48,18 @@ export interface OrderRecord {
   hearts?: Code
   /** "1": the donation was made in coins and not in hearts */
   gongyi_heart_to_credit?: Code
+  /** 1: a coupon doubles the coins */
   credit_coupon_status?: Code
+  /** whether it helps stray animals without naming that kind */
   is_normal_animal?: Code
+  /** whether the cash comes as a red packet of Alipay's */
   is_new_zfb_order?: Code
   /** whether a gift was turned into cash */
   renew_to_fufei?: Code
+  /** the red packet of an order that came through this partner, in yuan */
   vivadurazi_money?: Code
   envcash?: { amount: Code }[]
+  /** 1: it donates through Alipay */
   gongyi?: Code
   is_free?: Code
   /** above 0: a gift comes with the order; 2: it has been used */
@@ -70,6 +75,7 @@ export interface OrderRecord {
   iscomment?: Code
   /** 0: sharing the order still earns coins */
   brand_share?: Code
+  /** 1: its hearts wait to be collected */
   need_get_heart?: Code
   bg_img?: string
   star_weight_pic?: string
@@ -104,7 +110,9 @@ export interface OrderDetail extends OrderRecord {
   fixed_animal_data?: { name: string; num: Code; unit: string }
   deliverycompany?: string
   can_get_energy?: Code
+  /** whether it earns a charity flower of Tencent's */
   can_get_flower?: Code
+  /** whether a task has paid a red packet of 2 yuan */
   is_zmgo?: Code
   is_star?: Code
   /** the design of an island order's certificate, counted from 1 */

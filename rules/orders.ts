@@ -26,17 +26,17 @@ export const statusTexts: Record<OrderStatus, string> = {
 
 /** What an order earns or gives, chosen at booking and sent as `fixed_type`. */
 export type RewardKind =
-  | 'fixed_credit'
-  | 'fixed_fufei'
-  | 'fixed_crowd'
-  | 'fixed_animal'
-  | 'fixed_sell'
-  | 'fixed_axzl'
-  | 'fixed_ali'
-  | 'fixed_renew'
-  | 'fixed_star'
-  | 'practice_certificate'
-  | 'fixed_qzone'
+  | 'fixed_credit' // coins
+  | 'fixed_fufei' // cash
+  | 'fixed_crowd' // school fees for poor students
+  | 'fixed_animal' // food for stray animals
+  | 'fixed_sell' // books for children
+  | 'fixed_axzl' // supplies for children
+  | 'fixed_ali' // a donation through Alipay
+  | 'fixed_renew' // something new for old clothes
+  | 'fixed_star' // the certificate of an island team
+  | 'practice_certificate' // a student's certificate
+  | 'fixed_qzone' // a month of QQ membership, on older orders
 
 /** The weight bands of a booking, with about how many pieces of clothing each one means. */
 export const weightBands = [

@@ -19,9 +19,9 @@ export interface Charity {
   effect: string
   /** below the picture base */
   picture: string
-  /** the name of its project at the service */
+  /** its project at the service: students, stray animals, books, supplies for children */
   project: 'zzs' | 'lldw' | 'lnss' | 'axzl'
-  /** the name of its number of supporters, in the service's counts */
+  /** the same four, as the service names their numbers of supporters */
   counter: 'zhenzhu' | 'animal' | 'sell' | 'axzl'
 }
 

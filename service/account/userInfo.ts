@@ -72,7 +72,9 @@ function describe(user: User, { store, now }: Call) {
 
 /** No page of the app changes these yet. */
 const untouched = {
+  /** "0": a captain of the new kind, who earns environmental gold */
   new_lnz: '1',
+  /** whether the mini-program is among the favourites in Alipay */
   alifav: 0,
   homepagestatus: 0,
   alipay_desk_credit_status: 0,

@@ -7,6 +7,7 @@ export interface PickupRegion {
   status: number
   /** the couriers; none comes where there are none */
   express: string[]
+  /** coins, yuan and hearts */
   welfare: { lnb: number; price: number; heart: number }
 }
 
