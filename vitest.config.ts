@@ -12,7 +12,9 @@ export default mergeConfig(
           test: {
             name: 'logic',
             include: ['{src,rules,scripts,service}/**/*.test.ts'],
-            setupFiles: 'src/testing/setup.ts',
+            isolate: false,
+            sequence: { setupFiles: 'list' },
+            setupFiles: ['src/testing/freshModules.ts', 'src/testing/setup.ts'],
           },
         },
         {
