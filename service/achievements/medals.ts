@@ -5,7 +5,7 @@ import { type Medal, medalGroups, medalKind } from './medalTable'
 import { drawPoster } from './posters'
 import { avatarOf } from '../core/people'
 import { content } from '../core/store'
-import { avoidedCarbon } from '../account/userInfo'
+import { avoidedCarbon } from './carbon'
 import { findUser, needOwner, needUser, type User } from '../ledger/users'
 
 /** When each medal was lit, in milliseconds since 1970: by user name and medal. */

@@ -1,7 +1,7 @@
-import { memberLevel } from '../account/userInfo'
 import { slotAnswer } from '../core/advertisements'
 import type { Call, Endpoints } from '../core/endpoint'
 import { needUser } from '../ledger/users'
+import { memberLevel } from '../membership/member'
 import { type Goods, goods } from './goods'
 
 export const offers: Endpoints = {

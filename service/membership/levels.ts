@@ -1,7 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { rareUser } from '../ledger/rareOrders'
-import { hasBirthdayGift, memberLevel } from '../account/userInfo'
+import { hasBirthdayGift, memberLevel } from './member'
 import { give } from '../ledger/entries'
 import { needUser, users } from '../ledger/users'
 
