@@ -43,6 +43,7 @@ test.each([
 test('a password can be guessed a few times, then there is a pause for it, also for the right one', async () => {
   const logIn = (password: string) => ask(`member/login?password=${password}`)
   for (const guess of ['a', 'b', 'c', 'd']) await logIn(guess)
+  await ask('member/login?token=expired')
   expect(await logIn('luniao123')).toMatchObject({ isSucess: true })
   for (const guess of ['a', 'b', 'c', 'd', 'e']) await logIn(guess)
   expect(await logIn('luniao123')).toMatchObject({ isSucess: false, message: /次数过多/ })

@@ -38,20 +38,20 @@ export const login: Endpoints = {
 
   'member/login'({ text, store, now }) {
     const name = text('username')
-    guesses.check(name, now)
     const user = users(store).find(
       ({ username, mobile }) => name && [username, mobile].includes(name),
     )
-    // the app also comes back with the token of its last login
+    // the app also comes back with the token of its last login, which nobody can guess
     const token = text('token')
+    if (!token) guesses.check(name, now)
     const isOwner = token
       ? user?.tokens.includes(token)
       : user && isPassword(text('password'), user.password)
     if (!user || !isOwner) {
-      guesses.note(name, now)
+      if (!token) guesses.note(name, now)
       throw new Refusal('用户名或密码错误')
     }
-    guesses.forget(name)
+    if (!token) guesses.forget(name)
     return { data: describe(user, { token: token || newToken(user) }) }
   },
 
