@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { logIn, openApp, shown } from './openApp'
 
-test('a user looks at new medals, saves the poster as a photo and goes back', async () => {
+test('a user looks at new medals, saves the poster as a photo and goes back; a tap closes a certificate', async () => {
   const app = await openApp('/#/pages/my/my')
   await app.getByRole('button', { name: '登录查看会员等级' }).click()
   await logIn(app)
@@ -21,4 +21,11 @@ test('a user looks at new medals, saves the poster as a photo and goes back', as
 
   await app.goBack()
   await shown(app).getByText('分享成就').waitFor()
+
+  await shown(app).getByRole('tab', { name: '证书' }).click()
+  await app.getByRole('button', { name: '查看证书' }).first().click()
+  const certificate = app.locator('.van-image-preview__image')
+  await certificate.waitFor()
+  await certificate.tap()
+  await certificate.waitFor({ state: 'detached' })
 })

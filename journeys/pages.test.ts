@@ -62,6 +62,26 @@ test('the back key closes what lies over the page first', async () => {
   await shownRoute(app, 'login')
 })
 
+test('the keyboard stays in an open sheet, and Escape closes it from anywhere', async () => {
+  const app = await openApp('/#/pages/yuyue/yuyue')
+  const sheet = app.getByRole('dialog')
+  await sheet.waitFor()
+  await app.keyboard.press('Escape')
+  await sheet.waitFor({ state: 'detached' })
+
+  const opener = shown(app).locator('button.row').last()
+  await opener.click()
+  await sheet.getByRole('button', { name: '确定' }).focus()
+  // the end of the sheet is followed by the browser's own buttons, and these by the page's first
+  for (let press = 0; press < 3; press++) await app.keyboard.press('Tab')
+  expect(await sheet.evaluate((one) => one.contains(document.activeElement))).toBe(true)
+
+  await app.evaluate(() => (document.activeElement as HTMLElement).blur())
+  await app.keyboard.press('Escape')
+  await sheet.waitFor({ state: 'detached' })
+  expect(await opener.evaluate((one) => one === document.activeElement)).toBe(true)
+})
+
 test('a tab that got lost on its way can be left, and a connection that is back is believed', async () => {
   const app = await openApp()
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
