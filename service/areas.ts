@@ -1,6 +1,7 @@
 import { account } from './account'
 import { achievements } from './achievements'
 import type { Area } from './area'
+import { books } from './books'
 import { booking } from './booking'
 import { campaigns } from './campaigns'
 import { foundation } from './core'
@@ -20,6 +21,7 @@ export const areas: Area[] = [
   ledger,
   account,
   booking,
+  books,
   campaigns,
   records,
   trade,

@@ -3,22 +3,29 @@ import { needCourier, readContact, readTime, refuseBarred } from './checks'
 import { brandCampaign, doubleCoupon } from './offers'
 import { type Call, type Endpoints, Refusal, type Reply } from '../core/endpoint'
 import { giveDailyCard } from '../ledger/cards'
+import { bookPrices } from '../ledger/earnings'
 import { findOrder, placeOrder } from '../ledger/orders'
 import { needUser } from '../ledger/users'
 
 export const form: Endpoints = {
   'form/add': {
-    once: ({ data }, { store }) => findOrder(store, (data as Booked).brand_order_id),
+    once: ({ data, ...reply }, { store }) =>
+      findOrder(store, ((data ?? reply) as Booked).brand_order_id),
     answer: book,
   },
 }
 
 /** The weights of all forms; the one with red packets has two of its own. */
-const bands = new Set([...weightBands.map((band) => band.text), '20-30KG', '30KG以上'])
+const clothesBands = new Set([...weightBands.map((band) => band.text), '20-30KG', '30KG以上'])
+/** How many books the two forms offer, and the one that asks in two steps. */
+const bookBands = new Set(['5-30本', '30本以上', '5-15本', '15-30本'])
 
 interface Booked {
   brand_order_id: string
 }
+
+/** The version of the form that asks for books in two steps. */
+const twoSteps = '2'
 
 function book(call: Call): Reply {
   const { text, store, now } = call
@@ -27,15 +34,18 @@ function book(call: Call): Reply {
   const contact = readContact(call, 'name')
   const { welfare } = needCourier(contact.province)
   const time = readTime(call, 'date')
+  const isBooks = text('type') === 'book'
+  const bands = isBooks ? bookBands : clothesBands
   if (!bands.has(text('weight'))) throw new Refusal('请选择重量')
 
   const kind = text('fixed_type') as RewardKind | ''
-  const coupon = kind === 'fixed_credit' && doubleCoupon(call, user)
+  const coupon = ['', 'fixed_credit'].includes(kind) && doubleCoupon(call, user)
   const brand = brandCampaign(text('channel'))
+  const prices = isBooks ? bookPrices : welfare
   const order = placeOrder(store, {
     username: user.username,
     bookedAt: now,
-    type: 'clothes',
+    type: isBooks ? 'book' : 'clothes',
     appkey: text('appkey'),
     channel: text('channel'),
     weight: text('weight'),
@@ -45,9 +55,11 @@ function book(call: Call): Reply {
     fixed_type: kind,
     fixed_content: text('fixed_content'),
     gongyi_heart_to_credit: text('gongyi_heart_to_credit'),
-    prices: brand ? { ...welfare, price: brand.equity_xj_price } : welfare,
+    prices: brand && !isBooks ? { ...prices, price: brand.equity_xj_price } : prices,
     coupon: coupon && coupon.itemid === text('credit_double_coupon') ? coupon.itemid : '',
   })
-  giveDailyCard(call, user, 'brand_order_clothes_count')
-  return { message: '预约成功', data: { brand_order_id: order.id } }
+  giveDailyCard(call, user, isBooks ? 'brand_order_book_count' : 'brand_order_clothes_count')
+  const booked: Booked = { brand_order_id: order.id }
+  const message = '预约成功'
+  return text('version') === twoSteps ? { message, ...booked } : { message, data: booked }
 }

@@ -42,7 +42,7 @@ export const successDrawings: Drawings = {
     `<rect width="600" height="720" fill="#ffe4d3"/>
     <circle cx="510" cy="90" r="150" fill="#fff" opacity=".4"/><circle cx="40" cy="420" r="130" fill="#fff" opacity=".35"/>
     ${write('谢谢您！', 300, 120, 64, 'text-anchor="middle" font-weight="800"')}
-    ${write('又一包旧衣，有了新的去处', 300, 174, 30, 'text-anchor="middle" opacity=".8"')}
+    ${write('又一份旧物，有了新的去处', 300, 174, 30, 'text-anchor="middle" opacity=".8"')}
     ${place('shopping-bags', 160, 220, 280)}${place('coin', 90, 250, 84)}${place('coin', 440, 400, 64)}
     <rect x="110" y="576" width="380" height="88" rx="44" fill="#f5506a"/>
     ${write('用鹭鸟币换份好礼', 300, 632, 34, 'text-anchor="middle" font-weight="700"', '#fff')}`,

@@ -22,6 +22,10 @@ export const homeTab: Endpoints = {
   'gonggao/': ({ store }) => ({
     iosentryswitch: appSwitches(store).iosentryswitch,
     redpacket: '1',
+    data: {
+      book_gonggao: 'true',
+      book_message: '年底整理书架的人多，书籍回收可能晚到半天，快递出发前会先打电话。',
+    },
     common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
   }),
   'brand/brandlist'(call) {

@@ -16,11 +16,20 @@ export interface Earnings {
   packet?: number
 }
 
-/** The courier weighs an order within the band that was booked; a book has about 400 grams. */
+const kilogramsOfBook = 0.6
+
+/** What books bring: coins and hearts for each, yuan for a kilogram. */
+export const bookPrices = {
+  lnb: rewardSettings.books_base_credit,
+  price: 0.5,
+  heart: rewardSettings.books_base_heart,
+}
+
+/** The courier weighs an order within the band that was booked; a book has about 600 grams. */
 export function weighed({ id, weight }: Order): number {
   const [low = 0, high = low * 1.5] = (weight.match(/\d+/g) ?? []).map(Number)
   const kilograms = low + ((high - low) * Number(id.slice(-2))) / 100
-  return Math.round(kilograms * (weight.includes('本') ? 4 : 10)) / 10
+  return Math.round(kilograms * (weight.includes('本') ? kilogramsOfBook * 10 : 10)) / 10
 }
 
 const firstOrderCoins = 200
@@ -34,16 +43,19 @@ export function earningsOf(order: Order): Earnings {
     return { ...nothing, yuan: isApplianceShipped(channel) ? Number(order.weight) : 0 }
   }
   const weight = weighed(order)
+  /** what coins and hearts count: books, or kilograms of clothes */
+  const units = type === 'book' ? weight / kilogramsOfBook : weight
+  const heart = type === 'book' ? bookPrices.heart : rewardSettings.clothes_base_heart
   const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
   const earned: Earnings = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
   if (['', 'fixed_credit', 'fixed_fufei', 'fixed_renew'].includes(kind)) {
-    earned.hearts = Math.round(weight * rewardSettings.clothes_base_heart)
+    earned.hearts = Math.round(units * heart)
   }
   if (channel === redPacketChannel) earned.packet = redPacket(order, weight)
   // an order without a kind earns coins too
   if (!kind || kind === 'fixed_credit') {
     const more = kind && order.isFirst ? firstOrderCoins : 0
-    earned.coins = Math.round(weight * coinPrice(order)) + more
+    earned.coins = Math.round(units * coinPrice(order)) + more
   }
   if (kind === 'fixed_fufei') {
     earned.yuan = roundSum(weight * cashPrice({ equity_xj_price: prices.price, ...order.more }))
@@ -56,8 +68,9 @@ export function earningsOf(order: Order): Earnings {
 }
 
 /** Coins for a kilogram, with the coupon that doubles them. Without a choice it is the plain price. */
-export function coinPrice({ coupon, prices, fixed_type }: Order): number {
-  const price = fixed_type ? prices.lnb : rewardSettings.clothes_base_credit
+export function coinPrice({ coupon, prices, fixed_type, type }: Order): number {
+  const isOwn = fixed_type || type === 'book'
+  const price = isOwn ? prices.lnb : rewardSettings.clothes_base_credit
   return price * (coupon ? 2 : 1)
 }
 

@@ -39,7 +39,7 @@ export function describeOrder(order: Order, call: Call): OrderRecord {
     credit: earned?.coins ?? 0,
     hearts: earned?.gift ?? 0,
     gongyi_heart_to_credit,
-    credit_coupon_status: Number(isInCoins(order) && Boolean(order.coupon)),
+    credit_coupon_status: Number(Boolean(order.coupon)),
     mayistatus: earned?.energy ? '1' : '0',
     energy: earned?.energy ?? 0,
     iscomment: Number(Boolean(rating)),

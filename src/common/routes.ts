@@ -50,6 +50,12 @@ export function goIndex(): void {
   index()
 }
 
+/** The home tab, scrolled to its middle. */
+export function goMiddle(): void {
+  emit('indexScroll', true)
+  index()
+}
+
 /** The records tab. */
 export function jilu(): void {
   void pages.switchTab('/pages/jilu/jilu')

@@ -14,12 +14,15 @@ export interface Draft {
   xy: boolean
 }
 
-/** Gives what is to be said when something is missing or wrong. */
-export type Check = (draft: Draft, now: Date) => string | undefined
+type Missing = string | undefined
 
-const check =
-  (isWrong: (draft: Draft, now: Date) => boolean, message: string): Check =>
-  (draft, now) =>
+/** Gives what is to be said when something is missing or wrong; false when it was said already. */
+export type Check = (draft: Draft, now: Date) => Missing | Promise<Missing | false>
+
+/** A check that needs to ask nobody. */
+export const check =
+  (isWrong: (draft: Draft, now: Date) => boolean, message: string) =>
+  (draft: Draft, now: Date): Missing =>
     isWrong(draft, now) ? message : undefined
 
 export const needsPlainNote = check(({ note }) => valle(note), forbiddenText)

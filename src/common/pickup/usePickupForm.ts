@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, reactive, toRefs, watch } from 'vue'
 import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
-import { type Pickup, pickupText, validPickup, windowTimes } from '@rules/pickup'
+import { type Pickup, type PickupMode, pickupText, validPickup, windowTimes } from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import type { WeightBand } from '@rules/weights'
 import { askService, type Reply } from '@/common/askService'
@@ -17,7 +17,7 @@ import { usePage } from '@/platform/page'
 import type { Query } from '@/platform/pages'
 import { findBooked } from './findBooked'
 import { type Check, usualChecks } from './formChecks'
-import { pickupMode } from './region'
+import { pickupMode, type Region } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
 import { nowhere, usePickupAddress } from './usePickupAddress'
 
@@ -25,16 +25,14 @@ import { nowhere, usePickupAddress } from './usePickupAddress'
 interface Options {
   /** what the region check asks beside the region; nothing when it isn't made */
   region?: (address: Address | null) => Values | undefined
-  /** a day alone is chosen, and the courier calls before coming */
-  byDay?: boolean
+  /** what the region lets one choose, where it isn't windows or half a day */
+  mode?: (region: Region | undefined) => PickupMode
   /** the user chooses the time without a suggestion */
   suggestsNoTime?: boolean
   bands?: WeightBand[]
   checks?: Check[]
-  /** asks what only the service knows, such as whether couriers come so far; false ends it there */
-  inquire?: (address: Address) => Promise<boolean>
-  /** what the booking says beside the common values, or in their place */
-  order: () => Values
+  /** what the booking says beside the common values, or in their place; `undefined` takes one out */
+  order: () => Record<string, Values[string] | undefined>
   /** what happens once the service has taken the order, before the success page comes */
   onBooked: (id: string) => unknown
   /** what the success page gets beside the common values, or in their place */
@@ -57,7 +55,7 @@ interface Booked {
  * time, checks what was filled in, books, and says why it couldn't. `<pickup-form>` draws it.
  */
 export function usePickupForm(options: Options) {
-  const { bands = weightBands, checks = usualChecks } = options
+  const { bands = weightBands, checks = usualChecks, mode: modeOf = pickupMode } = options
   const { isShown } = usePage()
   const channel = globalState.channelId
   let isBooked = false
@@ -79,7 +77,7 @@ export function usePickupForm(options: Options) {
     /** whether the agreement is ticked */
     xy: true,
   })
-  const mode = computed(() => (options.byDay ? 'days' : pickupMode(region.value)))
+  const mode = computed(() => modeOf(region.value))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'))
 
   /** a time that was chosen for another region, and may be had in this one too */
@@ -95,16 +93,22 @@ export function usePickupForm(options: Options) {
   watch(region, (served) => {
     const chosen = state.pickup ?? earlier
     if (!served || (options.suggestsNoTime && !chosen)) return
-    state.pickup = validPickup(chosen, mode.value, new Date())
+    // a day alone stays one: the courier calls before coming
+    const asked = chosen?.brandtime === '' ? 'days' : mode.value
+    state.pickup = validPickup(chosen, asked, new Date())
   })
 
   async function isComplete(): Promise<boolean> {
     const draft = { ...state, address: address.value, mode: mode.value }
     const now = new Date()
-    const missing = checks.map((check) => check(draft, now)).find(Boolean)
-    if (missing === forbiddenText) await tell(missing, { confirm: '我知道了' })
-    else if (missing) await ask(missing)
-    return !missing
+    for (const check of checks) {
+      const missing = await check(draft, now)
+      if (missing === undefined) continue
+      if (missing === forbiddenText) await tell(missing, { confirm: '我知道了' })
+      else if (missing) await ask(missing)
+      return false
+    }
+    return true
   }
 
   /** a booking that went out and got no answer: it may have been taken all the same */
@@ -131,7 +135,7 @@ export function usePickupForm(options: Options) {
       orderNote: brandnote,
       ...options.success(),
     }
-    const booking: Values = {
+    const values = {
       ...signed('username'),
       name,
       mobile,
@@ -150,6 +154,8 @@ export function usePickupForm(options: Options) {
       channel,
       ...options.order(),
     }
+    const sent = Object.entries(values).filter(([, value]) => value !== undefined)
+    const booking = Object.fromEntries(sent) as Values
     if (unanswered) {
       const id = await findBooked(unanswered)
       if (id === undefined) return false
@@ -186,8 +192,6 @@ export function usePickupForm(options: Options) {
 
   async function book(): Promise<boolean> {
     if (!(await isComplete())) return false
-    const { inquire } = options
-    if (inquire && !(await inquire(address.value!))) return false
     return (await tj()) && !options.waitsAfterRefusal
   }
 

@@ -1,7 +1,4 @@
-import { ref } from 'vue'
-import type { Address } from '@rules/address'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askService } from '@/common/askService'
 import { useTeam } from '@/common/charity/teams'
 import { countOpening, countOrder } from '@/common/pickup/campaign'
 import {
@@ -15,27 +12,13 @@ import {
 } from '@/common/pickup/formChecks'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
-import { post } from '@/common/request'
+import { useReach } from '@/common/pickup/useReach'
 import { globalState } from '@/common/state'
-import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 /** One message for a day and a window that are missing. */
 const needsTime: Check = (draft, now) =>
   needsDay(draft, now) || needsWindow(draft, now) ? '请选择上门日期和时间段，谢谢！' : undefined
-
-/** Asks whether couriers come so far: nothing when the service doesn't say, but why. */
-export async function isInReach(address: Address): Promise<boolean | undefined> {
-  const { province, city, district: county, address: street } = address
-  const reply = await askService<{ responseParam?: { deptInfoList?: { isInside?: unknown } } }>(
-    'deptaddress/networkquery',
-    { province, city, county, address: street },
-    { send: post, refusal: false },
-  )
-  if (!reply.ok && reply.message) await tell(reply.message)
-  const isInside = reply.data?.responseParam?.deptInfoList?.isInside
-  return reply.ok && isInside !== undefined ? String(isInside) === '0' : undefined
-}
 
 /** A pickup of clothes that counts for a team of the island. */
 export function useStaryuyue() {
@@ -45,8 +28,7 @@ export function useStaryuyue() {
   useLoginOnce()
 
   const { checked, antForest } = useAntForest()
-  /** whether the address lies too far away */
-  const isTooFar = ref(false)
+  const { isTooFar, needsReach } = useReach()
 
   const form = usePickupForm({
     checks: [
@@ -55,12 +37,8 @@ export function useStaryuyue() {
       needsAgreement,
       needsTime,
       needsShortNote,
+      needsReach,
     ],
-    async inquire(address) {
-      const isServed = await isInReach(address)
-      isTooFar.value = isServed === false
-      return Boolean(isServed)
-    },
     order: () => ({ fixed_type: 'fixed_star', channel }),
     onBooked: (order) => countOrder(order, point, 'ymd_clothes_order', 'ymd_clothes_finish'),
     success: () => ({ channelId: channel, yyType: 'fixed_star' }),

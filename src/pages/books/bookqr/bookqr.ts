@@ -1,0 +1,82 @@
+import { reactive, toRefs } from 'vue'
+import { askPart } from '@/common/askService'
+import { openPartnerCentre } from '@/common/account/partner'
+import { askUserInfo } from '@/common/account/userInfo'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
+import { usePage } from '@/platform/page'
+
+/** An appliance as its booking form hands it over. */
+export interface Appliance {
+  img: string
+  typechoose: string
+  /** what was said about its state */
+  answer: string
+  /** the estimate in yuan */
+  price: string | number
+}
+
+interface Partner {
+  is_hhr: number | string
+  hhr_status: number | string
+}
+
+/** What follows the booking of books, or of an appliance. Everything is asked for once. */
+export function useBookqr() {
+  const { query } = usePage()
+  const { yyType = '' } = query
+  const channel = (globalState.channel = query.channel || globalState.channel)
+  globalState.channelId = ''
+
+  const state = reactive({
+    /** cards for a draw that pickups of books have brought */
+    cards: 0,
+    /** whether pickups earn Ant Forest energy */
+    hasEnergy: false,
+    /** an advertisement that pops up */
+    tcad: undefined as Advertisement | undefined,
+  })
+  let partner: Partner | undefined
+
+  if (user.value) void askAboutUser()
+  if (yyType && yyType !== 'fixed_star') void advertise()
+
+  async function askAboutUser(): Promise<void> {
+    const request = { ...signed('username'), merchant_id: 1 }
+    const [counts, info, found] = await Promise.all([
+      askPart<{ brand_order_book_count?: string | number }>('promotionjgg/count', request),
+      askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 }),
+      askPart<Partner>('envcash/partner_info', request),
+    ])
+    state.cards = Number(counts?.brand_order_book_count ?? 0)
+    state.hasEnergy = Number(info?.app_energy_status) === 1
+    partner = found
+  }
+
+  async function advertise(): Promise<void> {
+    const request = {
+      adid: 30,
+      app: globalState.app,
+      channel,
+      username: user.value?.username ?? '',
+    }
+    state.tcad = (await askPart<{ ad?: Advertisement[] }>('mall/list', request))?.ad?.[0]
+  }
+
+  return {
+    ...toRefs(state),
+    yyType,
+    appliance: query.type === 'appliances' ? readAppliance(query.chooseData) : undefined,
+    earnMore: () => openPartnerCentre(partner),
+  }
+}
+
+function readAppliance(text = ''): Partial<Appliance> {
+  try {
+    return Object(JSON.parse(text))
+  } catch {
+    return {}
+  }
+}
