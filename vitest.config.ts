@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig, mergeConfig } from 'vitest/config'
 import app from './vite.config.ts'
 
@@ -22,6 +23,10 @@ export default mergeConfig(
           test: {
             name: 'journeys',
             include: ['journeys/**/*.test.ts'],
+            globalSetup: 'journeys/browser.ts',
+            // a browser takes several cores: more at a time would only wait for each other
+            maxWorkers: Math.ceil(availableParallelism() / 2),
+            sequence: { groupOrder: 1 },
             testTimeout: 30_000,
             hookTimeout: 60_000,
           },

@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { logIn, openApp, shown } from './openApp'
 
@@ -16,7 +15,8 @@ test('a user looks at new medals, saves the poster as a photo and goes back; a t
   await app.getByRole('button', { name: '保存本地' }).click()
   const photo = await saved
   expect(photo.suggestedFilename()).toMatch(/\.png$/)
-  expect(readFileSync(await photo.path()).toString('latin1', 1, 4)).toBe('PNG')
+  const [start] = await (await photo.createReadStream()).take(1).toArray()
+  expect(start.toString('latin1', 1, 4)).toBe('PNG')
   await app.getByText('保存成功').waitFor()
 
   await app.goBack()

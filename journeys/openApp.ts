@@ -1,17 +1,17 @@
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import type { Browser, Page } from 'playwright-core'
-import { afterAll, beforeAll } from 'vitest'
+import { type Browser, chromium, type Page } from 'playwright-core'
+import { afterAll, beforeAll, inject } from 'vitest'
 import { readSettings } from '../rules/settings'
-import { openBrowser, withoutGuide } from '../scripts/browser'
+import { withoutGuide } from '../scripts/browser'
 import { startServer } from '../scripts/server'
 
 let browser: Browser
 const stops: (() => void)[] = []
 
 beforeAll(async () => {
-  browser = await openBrowser()
+  browser = await chromium.connect(inject('browser'))
 })
 afterAll(async () => {
   await browser?.close()

@@ -1,12 +1,24 @@
 import { execFileSync, spawnSync } from 'node:child_process'
-import { type Browser, chromium, type LaunchOptions } from 'playwright-core'
+import { type Browser, type BrowserServer, chromium, type LaunchOptions } from 'playwright-core'
 import { version } from '../package.json'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+// the first has no windows to draw, and takes a third of the processor's time
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+]
 
 /** Opens the machine's Chromium; `CHROMIUM` names another one. As root, a missing one is installed. */
 export async function openBrowser(options: LaunchOptions = {}): Promise<Browser> {
   return chromium.launch({ executablePath: findBrowser() ?? installBrowser(), ...options })
+}
+
+/** The same, for several processes: each connects to its address, and sees only its own pages. */
+export async function shareBrowser(): Promise<BrowserServer> {
+  return chromium.launchServer({ executablePath: findBrowser() ?? installBrowser() })
 }
 
 /** What a phone has stored whose user has seen the guide, which covers the home tab until then. */
@@ -36,6 +48,6 @@ function installBrowser(): string {
       env: environment,
     })
   install('update')
-  install('install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
+  install('install', '-y', '--no-install-recommends', names[0], 'fonts-noto-cjk')
   return findBrowser()!
 }

@@ -7,7 +7,9 @@ async function startWith(hash: string) {
   let place = 0
   let arrive = (_event: { state: unknown }) => {}
   vi.stubGlobal('location', { hash })
-  vi.stubGlobal('addEventListener', (_: string, listener: typeof arrive) => (arrive = listener))
+  vi.stubGlobal('addEventListener', (event: string, listener: typeof arrive) => {
+    if (event === 'popstate') arrive = listener
+  })
   vi.stubGlobal('history', {
     state: null,
     replaceState: (state: unknown) => (entries[place] = state),
