@@ -1,5 +1,6 @@
 import { type RewardKind, weightBands } from '../../rules/orders'
 import { needCourier, readContact, readTime, refuseBarred } from './checks'
+import { foodOn } from '../campaigns/animals'
 import { brandCampaign, doubleCoupon } from './offers'
 import { type Call, type Endpoints, Refusal, type Reply } from '../core/endpoint'
 import { giveDailyCard } from '../ledger/cards'
@@ -56,6 +57,7 @@ function book(call: Call): Reply {
     fixed_content: text('fixed_content'),
     gongyi_heart_to_credit: text('gongyi_heart_to_credit'),
     prices: brand && !isBooks ? { ...prices, price: brand.equity_xj_price } : prices,
+    food: kind === 'fixed_animal' ? foodOn(text('channel')) : undefined,
     coupon: coupon && coupon.itemid === text('credit_double_coupon') ? coupon.itemid : '',
   })
   giveDailyCard(call, user, isBooks ? 'brand_order_book_count' : 'brand_order_clothes_count')

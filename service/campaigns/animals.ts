@@ -1,4 +1,5 @@
 import type { Call, Endpoints } from '../core/endpoint'
+import type { Order } from '../ledger/orders'
 import { findUser } from '../ledger/users'
 import { collectedOn, weightOn } from './collected'
 import { weighed } from '../ledger/earnings'
@@ -68,6 +69,15 @@ function target(
 
 /** Names the pickups that count for one target. */
 const channelOf = (project: AnimalProject, { aid }: Target) => `animal_${project.itemid}_${aid}`
+
+/** What a pickup on a channel gives, where that belongs to a project. */
+export function foodOn(channel: string): Order['food'] {
+  const targets = animalProjects.flatMap((project) =>
+    project.targets.map((target) => ({ target, channel: channelOf(project, target) })),
+  )
+  const found = targets.find((one) => one.channel === channel)?.target
+  return found && { name: found.aidtext, grams: found.aid_setting }
+}
 
 export function describeProject(project: AnimalProject, call: Call) {
   const { store, settings } = call

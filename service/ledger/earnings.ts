@@ -33,8 +33,10 @@ export function weighed({ id, weight }: Order): number {
 }
 
 const firstOrderCoins = 200
-/** grams of pet food for a kilogram of clothes */
-export const foodPerKilogram = 25
+/** What a pickup gives to stray animals, with its grams for a kilogram of clothes. */
+export function foodOf({ food }: Order): NonNullable<Order['food']> {
+  return food ?? { name: '狗粮', grams: 25 }
+}
 
 export function earningsOf(order: Order): Earnings {
   const { type, channel, fixed_type: kind, prices, hasEnergy } = order
@@ -60,7 +62,7 @@ export function earningsOf(order: Order): Earnings {
   if (kind === 'fixed_fufei') {
     earned.yuan = roundSum(weight * cashPrice({ equity_xj_price: prices.price, ...order.more }))
   }
-  if (kind === 'fixed_animal') earned.gift = Math.round(weight * foodPerKilogram)
+  if (kind === 'fixed_animal') earned.gift = Math.round(weight * foodOf(order).grams)
   if (['fixed_crowd', 'fixed_sell', 'fixed_axzl'].includes(kind)) {
     earned.gift = Math.round(weight * prices.heart)
   }

@@ -54,6 +54,10 @@ export interface Order {
   isShared?: boolean
   /** whether the puzzle piece that it earned was announced */
   isPieceShown?: boolean
+  /** whether the red packet that it brought was paid */
+  isPacketOpen?: boolean
+  /** what a pickup for stray animals gives them for a kilogram, unless dog food */
+  food?: { name: string; grams: number }
   /** how many parcels it makes, when more than one */
   parcels?: number
   /** what only a few orders have, as their record tells it */
@@ -77,7 +81,7 @@ export function placeOrder(
   order: Omit<Order, 'id' | 'isFirst' | 'hasEnergy'>,
 ): Order {
   const id = `${randomInt(1e7, 1e8)}${randomInt(1e7, 1e8)}`
-  const user = ownerOf(store, order)
+  const user = findOwner(store, order)
   const isFirst = user !== undefined && isFirstOrder(store, user)
   const placed = { id, ...order, isFirst, hasEnergy: Boolean(user?.energy) }
   orders(store).push(placed)
@@ -147,7 +151,7 @@ export function settleOrders(call: Call): void {
     )
   }
   for (const order of pick(orders(store), isDue)) {
-    const user = ownerOf(store, order)
+    const user = findOwner(store, order)
     if (user) payOut(order, user, call)
   }
 }
@@ -183,6 +187,6 @@ function renewSamples(kept: Order[], now: number): void {
   }
 }
 
-function ownerOf(store: Store, { username }: Pick<Order, 'username'>): User | undefined {
+export function findOwner(store: Store, { username }: Pick<Order, 'username'>): User | undefined {
   return pickOne(users(store), (user) => user.username === username)
 }

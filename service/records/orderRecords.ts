@@ -3,8 +3,9 @@ import type { OrderDetail, OrderPackage, OrderRecord } from '../../rules/orderRe
 import { orderStatus, statusTexts } from '../../rules/orders'
 import { weekday } from '../../rules/pickup'
 import type { Call } from '../core/endpoint'
-import { coinPrice, foodPerKilogram, weighed } from '../ledger/earnings'
+import { coinPrice, foodOf, weighed } from '../ledger/earnings'
 import { type Order, statusOf, stepsOf } from '../ledger/orders'
+import { packetMarks } from '../campaigns/redPackets'
 import { findRenewal } from '../campaigns/renewals'
 
 /** An order as the app lists it. */
@@ -45,6 +46,7 @@ export function describeOrder(order: Order, call: Call): OrderRecord {
     iscomment: Number(Boolean(rating)),
     brand_share: Number(Boolean(order.isShared)),
     welfarestatus: JSON.stringify({ version: 8, credit_price: order.prices.lnb }),
+    ...packetMarks(order),
     ...newThing(order, call),
     ...order.more,
   }
@@ -54,6 +56,7 @@ export function describeOrder(order: Order, call: Call): OrderRecord {
 export function describeWhole(order: Order, call: Call): OrderDetail {
   const { brandtime, brandendtime, brandnote, prices, rating, exdate } = order
   const packages = parcels(order, call)
+  const food = foodOf(order)
   const canEarnEnergy = Number(order.hasEnergy)
   return {
     ...describeOrder(order, call),
@@ -65,7 +68,7 @@ export function describeWhole(order: Order, call: Call): OrderDetail {
     equity_xj_price: prices.price,
     equity_heart_price: prices.heart,
     first_order_status: Number(isInCoins(order) && order.isFirst),
-    fixed_animal_data: { name: '狗粮', num: foodPerKilogram, unit: '克/KG' },
+    fixed_animal_data: { name: food.name, num: food.grams, unit: '克/KG' },
     deliverycompany: order.type === 'book' ? '' : packages[0].express_company,
     can_get_energy: canEarnEnergy,
     comment_level: rating?.level ?? '',
@@ -108,9 +111,10 @@ function newThing(order: Order, { settings }: Call): Partial<OrderDetail> {
 }
 
 /** What the order has brought, in the words of its kind. */
-function welfare({ fixed_type, earned }: Order): number | string {
+function welfare(order: Order): number | string {
+  const { fixed_type, earned } = order
   if (!earned) return ''
-  return fixed_type === 'fixed_animal' ? `狗粮${earned.gift}克` : earned.yuan || ''
+  return fixed_type === 'fixed_animal' ? `${foodOf(order).name}${earned.gift}克` : earned.yuan || ''
 }
 
 const couriers = [

@@ -90,6 +90,12 @@ test.each<[string, Partial<Order>, Partial<User>, Partial<OrderRecord>]>([
   ['a donation', { fixed_type: 'fixed_crowd' }, { credit: 0, heart: 0 }, { hearts: 40 }],
   ['pet food', { fixed_type: 'fixed_animal' }, { money: 0 }, { fixed_welfare: '狗粮250克' }],
   [
+    "a project's own food",
+    { fixed_type: 'fixed_animal', food: { name: '猫砂', grams: 40 } },
+    { money: 0 },
+    { fixed_welfare: '猫砂400克' },
+  ],
+  [
     'an appliance sent by courier',
     { type: 'appliances', fixed_type: '', weight: '80', channel: 'env_shunfengjiadianhuishou' },
     { money: 80, userweight: 0 },
@@ -120,6 +126,27 @@ test('books are paid for once they are signed for', async () => {
   expect([(await look(order)).fuli_status, figures().money]).toEqual([2, 0])
   age = 80
   expect([(await look(order)).fuli_status, figures().money > 0]).toEqual([0, true])
+})
+
+test('books without a choice bring coins and hearts for each', async () => {
+  const prices = { lnb: 1, price: 0.5, heart: 2 }
+  book({ type: 'book', weight: '15-15本', fixed_type: '', prices, coupon: 'double' })
+  age = 80
+  await ask('user', 'userinfo')
+  expect(figures()).toMatchObject({ credit: 30, heart: 30 })
+})
+
+test('a red packet waits until the benefits of its order are opened, and is paid once', async () => {
+  const order = book({ ...wide, fixed_type: '', channel: 'yjhxhb' })
+  age = 70
+  const marks = { orderstatus: 1, receive_redpacket_status: 1 }
+  expect([await look(order), figures().money]).toEqual([expect.objectContaining(marks), 0])
+  await ask('brand', 'orderinfo', { id: order.id, version: 2 })
+  const paid = figures().money
+  expect(paid).toBeGreaterThan(0)
+  await ask('brand', 'orderinfo', { id: order.id, version: 2 })
+  expect(figures().money).toBe(paid)
+  expect(await look(order)).toMatchObject({ receive_redpacket_status: 0 })
 })
 
 test('an order is cancelled and deleted by its owner, and only in time', async () => {

@@ -2,6 +2,7 @@ import { pageOf } from '../core/paging'
 import { orderStatus } from '../../rules/orders'
 import { charities } from '../../rules/rewards'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { openPacket } from '../campaigns/redPackets'
 import { look } from '../core/store'
 import { describeOrder, describeWhole, ratingTags } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from '../ledger/orders'
@@ -10,6 +11,9 @@ import { needOwner, needUser } from '../ledger/users'
 
 const goodRatingCoins = 20
 const shareCoins = 5
+
+/** The page with an order's benefits asks for this version, and the one after a booking. */
+const benefitsVersion = '2'
 
 /** The user's pickups, and what can be done to one. */
 export const pickups: Endpoints = {
@@ -25,9 +29,11 @@ export const pickups: Endpoints = {
     return { data: { list: page.map((order) => describeOrder(order, call)) } }
   },
 
-  'brand/orderinfo': (call) => ({
-    data: describeWhole(needOrder(call, call.need('id')), call),
-  }),
+  'brand/orderinfo'(call) {
+    const order = needOrder(call, call.need('id'))
+    if (call.text('version') === benefitsVersion) openPacket(order, call)
+    return { data: describeWhole(order, call) }
+  },
 
   /** A pickup of a puzzle's campaign earns a piece, which is announced once. */
   'promotionnft/isnewpiece'(call) {
