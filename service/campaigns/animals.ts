@@ -73,9 +73,9 @@ const channelOf = (project: AnimalProject, { aid }: Target) => `animal_${project
 /** What a pickup on a channel gives, where that belongs to a project. */
 export function foodOn(channel: string): Order['food'] {
   const targets = animalProjects.flatMap((project) =>
-    project.targets.map((target) => ({ target, channel: channelOf(project, target) })),
+    project.targets.map((aim) => ({ aim, channel: channelOf(project, aim) })),
   )
-  const found = targets.find((one) => one.channel === channel)?.target
+  const found = targets.find((one) => one.channel === channel)?.aim
   return found && { name: found.aidtext, grams: found.aid_setting }
 }
 
