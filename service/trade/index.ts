@@ -1,10 +1,12 @@
 import type { Area } from '../area'
+import { luxuryDrawings } from './luxury/drawings'
+import { luxury } from './luxury/endpoints'
 import { phoneDrawings } from './phones/drawings'
 import { phones } from './phones/endpoints'
 
 export const trade: Area = {
-  endpoints: phones,
-  drawings: phoneDrawings,
+  endpoints: { ...phones, ...luxury },
+  drawings: { ...phoneDrawings, ...luxuryDrawings },
   tiles: {
     across: [{ aid: '2013', picture: 'home/phones.png', url: '/pages/mobileyuyue/mobileyuyue' }],
   },

@@ -1,0 +1,64 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { readSettings } from '../../../rules/settings'
+import { writeQuery } from '../../../rules/signature'
+import { createService } from '../../app'
+
+const dataFile = join(tmpdir(), `luxury-${process.pid}-${Date.now()}`)
+const settings = readSettings({ DATA_FILE: dataFile, ORDER_STEP_SECONDS: '60' })
+const start = new Date('2026-12-24T09:00').getTime()
+let minutes = 0
+const service = createService(settings, () => start + minutes * 60_000)
+
+async function ask(action: string, values = {}) {
+  const query = writeQuery({ action, username: 'luniao', ...values })
+  return (await service.request(`/api/app/luxury.php?${query}`)).json()
+}
+
+const photos = (...kept: string[]) => JSON.stringify(kept.map((picUrl) => ({ picUrl })))
+const thing = { category_id: '1002', brand_id: '310', pictures: photos('/a', '/b', '/c') }
+const pickup = {
+  name: '陈小鹭',
+  mobile: '13800000001',
+  province: '上海市',
+  city: '上海市',
+  district: '徐汇区',
+  address: '漕溪北路398弄12号',
+  reserve_time: '2026-12-24 13:00:00',
+}
+
+test('a thing is sold step by step, and each decision is taken once and in its time', async () => {
+  minutes = 0
+  const { order_id: id } = (await ask('make_order', thing)).data
+  const state = async () => (await ask('order_detail', { id })).data
+  expect(await state()).toMatchObject({ status: 0, first_price_min: '' })
+  expect(await ask('reservation_take', { id, ...pickup })).toMatchObject({ isSucess: false })
+
+  minutes = 1
+  expect(await state()).toMatchObject({ status: 1, true_price: '' })
+  const late = { id, ...pickup, reserve_time: '2026-12-23 13:00:00' }
+  expect(await ask('reservation_take', late)).toMatchObject({ isSucess: false, message: /过去/ })
+  expect(await ask('reservation_take', { id, ...pickup })).toMatchObject({ isSucess: true })
+  expect(await ask('cancel_order', { id })).toMatchObject({ isSucess: false })
+
+  minutes = 3
+  const { status, true_price: price } = await state()
+  expect([status, price > 0]).toEqual([13, true])
+  const payee = { id, settlement_name: '陈小鹭', settlement_account: '13800000001' }
+  expect(await ask('agree_recovery', payee)).toMatchObject({ isSucess: true })
+  expect(await ask('apply_back', { id })).toMatchObject({ isSucess: false })
+  minutes = 9
+  expect(await state()).toMatchObject({ status: 5, true_price: price })
+})
+
+test.each([
+  ['a photo that is needed', { pictures: photos('/a', '', '/c') }, /照片/],
+  ['photos at all', { pictures: 'none' }, /照片/],
+  ['a brand that is bought', { brand_id: '315' }, /品牌/],
+])('an order without %s is refused', async (_, fault, message) => {
+  expect(await ask('make_order', { ...thing, ...fault })).toMatchObject({
+    isSucess: false,
+    message,
+  })
+})

@@ -1,0 +1,41 @@
+import type { LuxuryPrice } from '@rules/luxury'
+import type { Code } from '@rules/orderRecord'
+
+/** An order for a luxury thing, as the service tells it. */
+export interface LuxuryOrder {
+  id: Code
+  out_trade_no: string
+  status: Code
+  status_txt: string
+  /** what happens now */
+  order_desc: string
+  recovery_type: string
+  category_name: string
+  brand_name: string
+  /** in yuan: the first quote from the photos, and what the appraisal of the thing gave */
+  first_price_min: Code
+  first_price_max: Code
+  true_price: Code
+  /** 1: the thing was appraised */
+  identify_result: Code
+  settlement_name: string
+  settlement_account: string
+  take_express_no: string
+  back_express_no: string
+  take_time: string
+  truename?: string
+  mobile?: string
+  province?: string
+  city?: string
+  district?: string
+  address?: string
+  pic_url?: string[]
+  remark: string
+  created_at: string
+}
+
+export const luxuryPriceNames: Record<LuxuryPrice, string> = {
+  first: '首次报价',
+  true: '鉴定报价',
+  sold: '回收价',
+}

@@ -1,0 +1,119 @@
+import { computed, reactive, shallowRef, toRefs } from 'vue'
+import { isLuxuryTime, luxuryDays, luxuryTimes } from '@rules/luxury'
+import { askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { chosenAddress } from '@/common/pickup/chosenAddress'
+import type { LuxuryOrder } from '@/common/trade/luxury'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import { showToast } from '@/platform/dialogs'
+import { onShow, usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+
+const incomplete = '请填写完整信息'
+
+/** Where the user takes a quote: the courier is booked for the first, the money claimed for the second. */
+export function useLuxuryGoodsOrder() {
+  const { id = '' } = usePage().query
+  const orderInfo = shallowRef<LuxuryOrder>()
+  /** the address that was last chosen anywhere */
+  const sendInfo = shallowRef(chosenAddress())
+  onShow(() => (sendInfo.value = chosenAddress()))
+  loadOnShow(
+    async () =>
+      user.value &&
+      askPart<LuxuryOrder>('luxury/order_detail', {
+        username: user.value.username,
+        id,
+        merchant_id: 1,
+      }),
+    (found) => (orderInfo.value = found),
+  )
+
+  const state = reactive({
+    dateShow: false,
+    /** the wheels: a day such as "2026-12-24", and a time such as "9:00" */
+    wheels: [] as string[],
+    /** what was confirmed of them */
+    chooseTime: undefined as [day: string, time: string] | undefined,
+    settlement_name: '',
+    settlement_account: '',
+    /** whether the user is asked once more before the money is claimed */
+    agree_recovery: false,
+  })
+
+  /** the moment for which the wheels offer their times */
+  const moment = shallowRef(new Date())
+  const days = computed(() => luxuryDays(moment.value))
+  const times = computed(() => luxuryTimes(state.wheels[0] ?? days.value[0], moment.value))
+
+  function openTimes(): void {
+    moment.value = new Date()
+    const [day, time] = state.chooseTime ?? []
+    const isKept = day && time && isLuxuryTime(day, time, moment.value)
+    const first = days.value[0]
+    state.wheels = isKept ? [day, time] : [first, luxuryTimes(first, moment.value)[0]]
+    state.dateShow = true
+  }
+
+  function confirmTime(): void {
+    const [day, time] = state.wheels
+    state.chooseTime = [day, times.value.includes(time) ? time : times.value[0]]
+    state.dateShow = false
+  }
+
+  const { isBusy, once } = useBusy()
+
+  async function send(
+    action: string,
+    values: Record<string, string>,
+    done: string,
+    mark?: 'success',
+  ) {
+    const request = { ...signed('username'), id, merchant_id: 1, ...values }
+    const { ok, message } = await askService(`luxury/${action}`, request, { refusal: false })
+    if (!ok) return void (message && showToast(message))
+    showToast(done, mark)
+    back()
+  }
+
+  const book = once(async () => {
+    const address = sendInfo.value
+    if (!address || !state.chooseTime) return showToast(incomplete)
+    const [day, time] = state.chooseTime
+    if (!isLuxuryTime(day, time, new Date())) {
+      state.chooseTime = undefined
+      return showToast('取件时间已经过去，请重新选择')
+    }
+    const { truename: name, mobile, province, city, district, address: street } = address
+    const place = { name, mobile, province, city, district, address: street }
+    const reserve_time = `${day} ${time}:00`
+    await send('reservation_take', { ...place, reserve_time }, '预约成功', 'success')
+  })
+
+  function agree(): void {
+    if (!state.settlement_account || !state.settlement_name) showToast(incomplete)
+    else state.agree_recovery = true
+  }
+
+  const claim = once(async () => {
+    state.agree_recovery = false
+    const { settlement_account, settlement_name } = state
+    await send('agree_recovery', { settlement_account, settlement_name }, '提交成功')
+  })
+
+  return {
+    ...toRefs(state),
+    orderInfo,
+    sendInfo,
+    days,
+    times,
+    isBusy,
+    openTimes,
+    confirmTime,
+    book,
+    agree,
+    claim,
+  }
+}
