@@ -96,6 +96,16 @@ const pageTable = {
     value: '/web/chat',
     about: 'address of the online chat with the customer service',
   },
+  applianceKey: {
+    variable: 'APPLIANCE_KEY',
+    value: '5d3b8e07f2a6c941',
+    about: 'the application key under which appliances are handed in, …',
+  },
+  applianceSecret: {
+    variable: 'APPLIANCE_SECRET',
+    value: 'q7Lm2xTd8V',
+    about: '… and the secret that signs its requests',
+  },
   wxSourceKey: {
     variable: 'WX_SOURCE_KEY',
     value: '91c4e7b25d08fa36',
@@ -150,6 +160,16 @@ const pageTable = {
     variable: 'PHONE_MODEL',
     value: 'Mate 60 Pro',
     about: 'its model, where the browser names none',
+  },
+  phonePosition: {
+    variable: 'PHONE_POSITION',
+    value: '31.1946,121.4366',
+    about: 'its latitude and longitude, where the browser knows none',
+  },
+  mapTiles: {
+    variable: 'MAP_TILES',
+    value: '',
+    about: 'address of the map, with {z}, {x} and {y}; when empty, the local service draws a town',
   },
   phoneNumber: {
     variable: 'PHONE_NUMBER',

@@ -25,12 +25,16 @@ export function signRequest(values: Values, secret: string): string {
  * The query text of a request: sorted pairs, encoded only where the service expects it, and where a
  * value holds what a client names in addition.
  */
-export function writeQuery(values: Values, special?: RegExp): string {
+export function writeQuery(
+  values: Values,
+  special?: RegExp,
+  encode = (value: string) => encodeURIComponent(value.toWellFormed()),
+): string {
   return sortedKeys(values)
     .map((key) => {
       const value = String(values[key])
       const isWritten = isEncoded(value) || special?.test(value)
-      return `${key}=${isWritten ? encodeURIComponent(value.toWellFormed()) : value}`
+      return `${key}=${isWritten ? encode(value) : value}`
     })
     .join('&')
 }
@@ -69,7 +73,8 @@ function holdsChinese(value: string): boolean {
   return /[\u4e00-\u9fa5].*$/.test(value)
 }
 
-function encodeStrictly(value: string): string {
+/** Percent-encoded with the few characters that browsers leave as they are. */
+export function encodeStrictly(value: string): string {
   return encodeURIComponent(value.toWellFormed()).replace(
     /[!'()*]/g,
     (character) => `%${character.charCodeAt(0).toString(16).toUpperCase()}`,

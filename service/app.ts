@@ -7,9 +7,11 @@ import { areas } from './areas'
 import { drawAvatar } from './core/avatars'
 import { identify, onelogin } from './account/carrier'
 import { Refusal } from './core/endpoint'
+import { drawTile } from './core/map'
 import { passOn } from './core/operator'
 import { payTrade } from './ledger/payments'
 import { drawPicture } from './core/pictures'
+import { regions } from './core/regions'
 import { Store } from './core/store'
 import { uploads } from './core/uploads'
 import { webForms } from './core/webForms'
@@ -17,7 +19,7 @@ import { dress, readWebPage } from './core/webPages'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
-  /^\/(api|member|web|mobile|ad|file|pictures|uploads|carrier|alipay|version|cache)(\/|$|\?)/
+  /^\/(api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|version|cache)(\/|$|\?)/
 
 const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
@@ -78,6 +80,14 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
       return html(page.text, page.isFound ? 200 : 404)
     })
   }
+  service.get('/map/:z/:x/:file', ({ req, body }) => {
+    const [zoom, column, row] = ['z', 'x', 'file'].map((name) => Number.parseInt(req.param(name)!))
+    return body(drawTile(zoom, column, row), 200, {
+      'Content-Type': 'image/svg+xml',
+      'Cache-Control': 'max-age=86400',
+    })
+  })
+  service.get('/file/script/minicitykvt.js', ({ json }) => json(regions))
   service.get('/version', ({ text }) => text(version))
   service.post('/cache/clear', ({ body }) => body(null, 204, { 'Clear-Site-Data': '"cache"' }))
 

@@ -1,12 +1,17 @@
 import type { Area } from '../area'
+import { applianceDrawings } from './appliances/drawings'
+import { appliances } from './appliances/endpoints'
+import { serviceDrawings } from './homeServices/drawings'
+import { homeServices, servicePayments } from './homeServices/endpoints'
 import { luxuryDrawings } from './luxury/drawings'
 import { luxury } from './luxury/endpoints'
 import { phoneDrawings } from './phones/drawings'
 import { phones } from './phones/endpoints'
 
 export const trade: Area = {
-  endpoints: { ...phones, ...luxury },
-  drawings: { ...phoneDrawings, ...luxuryDrawings },
+  endpoints: { ...phones, ...luxury, ...appliances, ...homeServices },
+  payments: servicePayments,
+  drawings: { ...phoneDrawings, ...luxuryDrawings, ...applianceDrawings, ...serviceDrawings },
   tiles: {
     across: [{ aid: '2013', picture: 'home/phones.png', url: '/pages/mobileyuyue/mobileyuyue' }],
   },

@@ -146,7 +146,7 @@ type CheckedCall = Pick<Call, 'values' | 'untilBack'>
 let report: Promise<void> | undefined
 
 /** An answer whose signature doesn't fit is shown to nobody: the user is told and led back, once for all that come together. */
-async function checkAnswer(
+export async function checkAnswer(
   answer: Envelope | null,
   { values, untilBack }: CheckedCall,
 ): Promise<void> {

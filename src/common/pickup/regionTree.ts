@@ -2,21 +2,27 @@ import type { Province } from '@rules/address'
 import { request } from '@/platform/request'
 import { address } from '../request'
 
-let asked: Promise<Province[] | undefined> | undefined
+const asked = new Map<string, Promise<Province[] | undefined>>()
 
-/** The country's regions. They are asked for once, and again where that failed. */
-export function loadRegions(): Promise<Province[] | undefined> {
-  asked ??= askRegions().then((regions) => {
-    if (!regions) asked = undefined
-    return regions
+/** The country's regions. Each source is asked once, and again where that failed. */
+export function loadRegions(
+  source = `${address('citys')}action=areas`,
+): Promise<Province[] | undefined> {
+  const known = asked.get(source)
+  if (known) return known
+  const regions = askRegions(source).then((found) => {
+    if (!found) asked.delete(source)
+    return found
   })
-  return asked
+  asked.set(source, regions)
+  return regions
 }
 
-async function askRegions(): Promise<Province[] | undefined> {
+/** One source puts them into an envelope, another gives them as they are. */
+async function askRegions(url: string): Promise<Province[] | undefined> {
   try {
-    const answer = await request<{ data?: Province[] }>({ url: `${address('citys')}action=areas` })
-    return answer.data?.data
+    const { data } = await request<Province[] | { data?: Province[] }>({ url })
+    return Array.isArray(data) ? data : data?.data
   } catch {
     return undefined
   }

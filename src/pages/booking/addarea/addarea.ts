@@ -1,8 +1,8 @@
 import { computed, reactive, toRefs } from 'vue'
-import { type Address, isMobile } from '@rules/address'
+import type { Address } from '@rules/address'
 import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
-import { containsEmoji } from '@/common/converter'
+import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -31,8 +31,6 @@ export function useAddarea() {
     switch1: false,
     /** other than 0: a prize is on its way to it */
     high_use: 0,
-    /** whether the region picker is open */
-    condition: false,
   })
   const copied = useCopiedAddress()
   const { isBusy, once } = useBusy()
@@ -92,26 +90,15 @@ export function useAddarea() {
 
   /** What is wrong with the form, if anything. */
   function findFault(): string | undefined {
-    const { phone, inputValue, county } = state
-    const name = bareName()
-    if (!name || !phone || !inputValue || !county) return '请填写完整信息'
-    if (name.length > 5) return '姓名不可超过五个字'
-    if (inputValue.length < 3) return '详细地址不能少于3个字'
-    if (!isMobile(phone)) return '手机号码有误，请填写正确的手机号码'
-    if (!hasRegion()) return '请选择地址'
-    if (containsEmoji(name) || containsEmoji(inputValue)) {
-      return '姓名或详细地址中不能有表情包或特殊符号'
-    }
-    return undefined
-  }
-
-  function bareName(): string {
-    return state.name.replace(/\s/g, '')
+    const { name, phone, inputValue: street, county } = state
+    const contact = { name, phone, street }
+    if (!county) return incomplete
+    return contactFault(contact) ?? (hasRegion() ? characterFault(contact) : '请选择地址')
   }
 
   async function tj(): Promise<void> {
     const { phone: telephone, inputValue: address, province, city, county: district } = state
-    const contact = { truename: bareName(), address, telephone }
+    const contact = { truename: bareName(state.name), address, telephone }
     await send('user/addaddress', { ...contact, province, city, district }, '地址添加成功')
   }
 

@@ -1,0 +1,44 @@
+import { pay, type PaymentEnd } from '@/common/pay'
+import { user } from '@/common/user'
+
+type Id = string | number
+
+/** Services of one kind, and the groups in which they are listed. */
+export interface ServiceCategory {
+  id: Id
+  spu_title: string
+  spu_cover: string
+  spu_desc: string
+}
+export interface ServiceGroup {
+  id: Id
+  spu_title: string
+  _child: ServiceCategory[]
+}
+
+/** 1: merchants are asked, 2: one has taken the order, 3: done, -1: cancelled. */
+export const serviceStatus = { sent: 1, accepted: 2, done: 3, cancelled: -1 }
+
+interface PayableService {
+  order_status: Id
+  /** "0" until it is paid */
+  qln_pay_status: Id
+  true_price: Id
+  sku_title: string
+}
+
+export function isPayable({ order_status, qln_pay_status }: PayableService): boolean {
+  return Number(order_status) === serviceStatus.accepted && String(qln_pay_status) === '0'
+}
+
+export function payService({ true_price, sku_title }: PayableService, id: Id): Promise<PaymentEnd> {
+  return pay({
+    paytype: 2,
+    order_type: 2,
+    rmb: true_price,
+    title: sku_title,
+    idd: String(id),
+    username: user.value?.username ?? '',
+    jilu: false,
+  })
+}

@@ -1,0 +1,124 @@
+import { computed, reactive, shallowRef, toRefs } from 'vue'
+import { askList, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import type { ServiceGroup } from '@/common/trade/homeServices'
+import { useBusy } from '@/common/useBusy'
+import { signed } from '@/common/who'
+import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { located, useMerchants } from './useMerchants'
+
+export interface Item {
+  id: string | number
+  spu_title: string
+}
+
+export interface VisitDay {
+  date: string
+  week: string
+  /** the windows; their keys say nothing */
+  time: Record<string, string>
+}
+
+/** Orders a service for the home from the merchants around. */
+export function useHomeServicePlaceOrder() {
+  const { query } = usePage()
+  const { fatherId = '', childId = '', channelId } = query
+  if (channelId) globalState.channelId = channelId
+
+  const group = shallowRef<ServiceGroup>()
+  const days = shallowRef<VisitDay[]>([])
+  const state = reactive({
+    childId,
+    /** the services of the chosen kind, and the chosen one */
+    items: [] as Item[],
+    choose_sku: undefined as Item | undefined,
+    isChoosingItem: false,
+    date: '',
+    week: '',
+    time: '',
+    phone: '',
+    address: '',
+    note: '',
+  })
+  const merchants = useMerchants(() => String(state.choose_sku?.id ?? ''))
+
+  void askList<ServiceGroup>('housekeep/spu_list').then((groups) => {
+    group.value = groups?.find(({ id }) => String(id) === fatherId)
+  })
+  loadOnShow(
+    () => askList<VisitDay>('housekeep/reserve_time'),
+    (found) => (days.value = found),
+  )
+  let turn = 0
+  void getSku()
+
+  async function getSku(): Promise<void> {
+    const own = ++turn
+    const items = await askList<Item>('housekeep/sku_list', { spu_id: state.childId })
+    if (own !== turn || !items) return
+    Object.assign(state, { items, choose_sku: items[0], isChoosingItem: true })
+  }
+
+  function choose(id: string | number): void {
+    state.childId = String(id)
+    void getSku()
+  }
+
+  /** The sheet with the services has closed: its choice needs new prices. */
+  function empty(): void {
+    state.isChoosingItem = false
+    if (state.choose_sku) void merchants.refresh()
+  }
+
+  function timeRanges(day: VisitDay): void {
+    const [time = ''] = Object.values(day.time)
+    Object.assign(state, { date: day.date, week: day.week, time })
+  }
+
+  const { isBusy, once } = useBusy()
+  const submit = once(async () => {
+    if (!state.address) return tell('请填写完整')
+    const { position, longitude, latitude, check_pre_list, price } = merchants
+    const place = position.value === located ? '' : position.value
+    const { ok, message, data } = await askService<string | number>(
+      'housekeep/make_order',
+      {
+        ...signed('username'),
+        merchant_id: 1,
+        sku_id: state.choose_sku?.id ?? '',
+        mobile: state.phone,
+        address: place + state.address,
+        longitude: longitude.value,
+        latitude: latitude.value,
+        poi_set: check_pre_list.value.map(({ poi_id }) => poi_id).join(','),
+        remark: state.note,
+        reserve_time: state.date + state.week + state.time,
+        range_price: price.value.replace('-', '~'),
+      },
+      { loading: '正在下单', refusal: false },
+    )
+    if (!ok) return void (message && tell(message))
+    await open('/pages/HomeServiceOrderShow/HomeServiceOrderShow', { orderId: String(data) })
+  })
+
+  const visit = computed(() =>
+    state.date ? `${state.date} ${state.time}（${state.week}）上门` : '请选择时间',
+  )
+
+  return {
+    ...toRefs(state),
+    fatherId,
+    group,
+    days,
+    merchants,
+    visit,
+    isBusy,
+    choose,
+    empty,
+    timeRanges,
+    submit,
+  }
+}

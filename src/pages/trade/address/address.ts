@@ -1,0 +1,88 @@
+import { onScopeDispose, reactive, toRefs } from 'vue'
+import { type Address, defaultAddress } from '@rules/address'
+import { askService } from '@/common/askService'
+import { get } from '@/common/jdRequest'
+import { chooseAddress } from '@/common/pickup/chosenAddress'
+import { open } from '@/common/routes'
+import { askBook, bookValues } from '@/common/trade/useApplianceAddress'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { ask } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import { onShow, usePage } from '@/platform/page'
+
+/** The address book of the appliances: the default address is where they are fetched. */
+export function useAddress() {
+  const { query, isShown } = usePage()
+  const state = reactive({
+    addressList: undefined as Address[] | undefined,
+    /** of the address that carries the mark of the default one */
+    tureId: '',
+    hasFailed: false,
+  })
+  /** An empty book opens the form by itself, but only once. */
+  let goAddFlag = true
+  /** the default address was deleted: the first of the others takes its place */
+  let deleteShow = false
+  let turn = 0
+
+  onShow(getList)
+  onScopeDispose(() => emit('modifyInfo', true))
+
+  async function getList(): Promise<void> {
+    if (!user.value) return
+    const own = ++turn
+    const addresses = await askBook()
+    if (own !== turn) return
+    state.hasFailed = !addresses
+    if (!addresses) return
+    if (deleteShow && addresses.length) return makeDefault(String(addresses[0].itemid))
+    state.addressList = addresses
+    const chosen = defaultAddress(addresses)
+    state.tureId = String(chosen?.itemid ?? '')
+    // the other forms look here first
+    chooseAddress(chosen)
+    if (addresses.length || !goAddFlag || !isShown.value) return
+    goAddFlag = false
+    common()
+  }
+
+  /** Opens the form for a new address, for whoever came from the booking. */
+  function common(): void {
+    if (query.appliances === '1') void open('/pages/address_add/address_add', { num: '1' })
+  }
+
+  async function makeDefault(itemid: string): Promise<void> {
+    const before = state.tureId
+    state.tureId = itemid
+    if (await send('default', itemid)) {
+      deleteShow = false
+      await getList()
+    } else state.tureId = before
+  }
+
+  const { once } = useBusy()
+  const question = { title: '温馨提示', confirm: '是', cancel: '否' }
+
+  const trueAdd = once(async ({ itemid }: Address) => {
+    if (String(itemid) === state.tureId) return
+    if (await ask('是否设为默认地址？', question)) await makeDefault(String(itemid))
+  })
+
+  const delAdd = once(async ({ itemid, status }: Address) => {
+    if (!(await ask('您确定要删除这条地址信息吗？', question))) return
+    if (!(await send('del', String(itemid)))) return
+    deleteShow = Number(status) === 1 && state.addressList!.length > 1
+    await getList()
+  })
+
+  async function send(way: 'default' | 'del', itemid: string): Promise<boolean> {
+    const values = { ...bookValues(), itemid }
+    return (await askService(`user/${way}address`, values, { send: get, loading: '' })).ok
+  }
+
+  const edit = ({ itemid }: Address) =>
+    open('/pages/address_add/address_add', { areaid: String(itemid) })
+
+  return { ...toRefs(state), getList, common, trueAdd, delAdd, edit }
+}
