@@ -24,6 +24,8 @@ export default mergeConfig(
             name: 'journeys',
             include: ['journeys/**/*.test.ts'],
             globalSetup: 'journeys/browser.ts',
+            isolate: false,
+            setupFiles: 'src/testing/freshModules.ts',
             // a browser takes several cores: more at a time would only wait for each other
             maxWorkers: Math.ceil(availableParallelism() / 2),
             sequence: { groupOrder: 1 },

@@ -1,33 +1,63 @@
 import { readdirSync } from 'node:fs'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { logIn, openApp } from './openApp'
 
-const areas = readdirSync('src/pages')
-const names = areas.flatMap((area) => readdirSync(`src/pages/${area}`))
+const data = ['{}', '[]', '""', 'null'].map((value) => `{"isSucess":true,"data":${value}}`)
+const answers = [...data, '<html></html>']
 
-/** Opens every page there is while the service gives the same odd answer to all, and tells what broke. */
-async function openAll(body: string): Promise<string[]> {
-  const app = await openApp('/#/pages/login/login')
-  await logIn(app)
-  await app.waitForURL(/index\/index/)
-  await app.route('**/api/app/**', (route) => route.fulfill({ body }))
-  const faults: string[] = []
-  let name = ''
-  const note = (fault: string) => faults.push(`${name}: ${fault}`)
-  app.on('pageerror', (error) => note(error.message))
-  app.on('console', (message) => message.type() === 'error' && note(message.text()))
-  for (name of names) {
-    await app.evaluate((hash) => (location.hash = hash), `/pages/${name}/${name}`)
-    await app.waitForTimeout(300)
-    const text = await app.evaluate(() => document.body.innerText)
-    const odd = /.*(NaN|undefined|null|\[object).*/.exec(text)
-    if (odd) note(odd[0])
+/** Follows what the app asks for; the function given back waits until all of it has come and is drawn. */
+function followRequests(app: Page) {
+  const running = new Set<unknown>()
+  app.on('request', (request) => {
+    // what an earlier document asked for ends with it
+    if (request.isNavigationRequest() && request.frame() === app.mainFrame()) running.clear()
+    if (['fetch', 'script'].includes(request.resourceType())) running.add(request)
+  })
+  app.on('requestfinished', (request) => running.delete(request))
+  app.on('requestfailed', (request) => running.delete(request))
+  const draw = () => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
+  return async () => {
+    let wasQuiet = false
+    while (!wasQuiet || running.size) {
+      wasQuiet = !running.size
+      await app.evaluate(draw)
+      await app.evaluate(draw)
+    }
   }
-  return faults
 }
 
-test('whatever the service answers, every page can be used', { timeout: 90_000 }, async () => {
-  const answers = ['{}', '[]', '""', 'null'].map((data) => `{"isSucess":true,"data":${data}}`)
-  const faults = await Promise.all([...answers, '<html></html>'].map(openAll))
-  expect(faults.flat()).toEqual([])
-})
+const areas = readdirSync('src/pages')
+
+test.concurrent.each(areas)(
+  'whatever the service answers, every page of %s can be used',
+  { timeout: 60_000 },
+  async (area) => {
+    let body = ''
+    const respond = (answer: Response, url: string) =>
+      body && url.includes('/api/app/') ? new Response(body) : answer
+    const app = await openApp('/#/pages/login/login', {}, { respond })
+    await logIn(app)
+    await app.waitForURL(/index\/index/)
+    const faults: string[] = []
+    let place = ''
+    const note = (fault: string) => faults.push(`${place}: ${fault}`)
+    app.on('pageerror', (error) => note(error.message))
+    app.on('console', (message) => message.type() === 'error' && note(message.text()))
+
+    const settle = followRequests(app)
+    for (body of answers) {
+      // pages that stay open keep what came before
+      await app.reload()
+      for (const name of readdirSync(`src/pages/${area}`)) {
+        place = `${name}, answered ${body}`
+        await app.evaluate((hash) => (location.hash = hash), `/pages/${name}/${name}`)
+        await settle()
+        const text = await app.evaluate(() => document.body.innerText)
+        const odd = /.*(NaN|undefined|null|\[object).*/.exec(text)
+        if (odd) note(odd[0])
+      }
+    }
+    expect(faults).toEqual([])
+  },
+)

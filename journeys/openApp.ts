@@ -6,6 +6,8 @@ import { afterAll, beforeAll, inject } from 'vitest'
 import { readSettings } from '../rules/settings'
 import { withoutGuide } from '../scripts/browser'
 import { startServer } from '../scripts/server'
+import { chosenManner, speak } from '../src/testing/operator'
+import { type Respond, startOperator } from './operator'
 
 let browser: Browser
 const stops: (() => void)[] = []
@@ -21,13 +23,18 @@ afterAll(async () => {
 /**
  * Starts the built app with a service of its own, and opens it on a phone whose user has seen the
  * guide and done nothing else. At an address that names no page, the launch advertisement comes
- * first.
+ * first. `respond` changes what the service answers; without it, `OPERATOR` chooses its manners.
  */
 export async function openApp(
   path = '/#/pages/index/index',
   environment: Record<string, string> = {},
-  height = 844,
+  { height = 844, respond = chosenResponse() }: { height?: number; respond?: Respond } = {},
 ): Promise<Page> {
+  if (respond) {
+    const operator = await startOperator(environment, respond)
+    stops.push(operator.stop)
+    environment = { ...environment, API_BASE: operator.address }
+  }
   const dataFile = join(mkdtempSync(join(tmpdir(), 'journey-')), 'data.json')
   const settings = readSettings({ PORT: '0', DATA_FILE: dataFile, ...environment })
   const { address, stop } = await startServer(settings)
@@ -42,6 +49,11 @@ export async function openApp(
   page.setDefaultTimeout(10_000)
   await page.goto(address + path)
   return page
+}
+
+function chosenResponse(): Respond | undefined {
+  const manner = chosenManner()
+  return manner && ((answer, url) => speak(manner, url, answer))
 }
 
 /** Logs in on the login page as the account that has a history. */

@@ -8,7 +8,7 @@ const shownRoute = (app: Page, name: string) =>
     .waitFor()
 
 test('the way back leads through all pages, also after a reload, and keeps the place', async () => {
-  const app = await openApp(undefined, {}, 420)
+  const app = await openApp(undefined, {}, { height: 420 })
   await app.getByRole('button', { name: '下单回收' }).click()
   await app.getByText('第三方授权登录').scrollIntoViewIfNeeded()
   const place = () =>
@@ -84,6 +84,9 @@ test('the keyboard stays in an open sheet, and Escape closes it from anywhere', 
 
 test('a tab that got lost on its way can be left, and a connection that is back is believed', async () => {
   const app = await openApp()
+  // the tabs are loaded ahead of their first opening: this one's file doesn't get through
+  await app.route(/assets\/my-[^/]*\.js/, (route) => route.abort())
+  await app.reload()
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
   await app.context().setOffline(true)
   await shown(app).getByRole('button', { name: '我的' }).click()

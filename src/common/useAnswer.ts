@@ -10,7 +10,8 @@ export function useAnswer<Data>(ask: () => Promise<Reply<Data>>) {
   async function load(): Promise<void> {
     hasFailed.value = false
     const reply = await askContent(ask)
-    if (reply.ok) answer.value = reply.data
+    // an object or list without content is nothing to show
+    if (reply.ok && Object.keys(Object(reply.data)).length) answer.value = reply.data
     hasFailed.value = !answer.value
   }
   void load()

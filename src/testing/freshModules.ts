@@ -1,4 +1,4 @@
 import { vi } from 'vitest'
 
-/** The logic tests share their workers: each file starts with modules that have kept nothing. */
+/** The test files share their processes: each starts with modules that have kept nothing. */
 vi.resetModules()

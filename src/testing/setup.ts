@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { beforeEach, vi } from 'vitest'
 import { readSettings } from '@rules/settings'
 import { createService } from '../../service/app'
+import { chosenManner, speak } from './operator'
 
 /*
  * Logic runs without a browser: this file gives it the little of one that the platform's modules
@@ -38,13 +39,16 @@ vi.mock('@/platform/pages', async (original) => ({
 }))
 
 const service = createService(settings)
+const manner = chosenManner()
+
+async function serve(url: string, request: RequestInit): Promise<Response> {
+  const answer = await service.request(url, request)
+  return manner ? speak(manner, url, answer) : answer
+}
 
 beforeEach(async () => {
   stored.clear()
   ;(await import('@/platform/storage')).clearStorage()
   vi.clearAllMocks()
-  vi.stubGlobal(
-    'fetch',
-    vi.fn((url: string, request: RequestInit) => service.request(url, request)),
-  )
+  vi.stubGlobal('fetch', vi.fn(serve))
 })
