@@ -97,6 +97,23 @@ test.each([
   ])
 })
 
+test.each([
+  // forms put blanks into short names
+  ['王  芳 13800000001 杭州市西湖区文三路100号', '王芳', street],
+  ['杭州市西湖区文三路100号 李 四 13800000001', '李四', street],
+  ['王 杭州 西湖 文三路100号 13800000001', '王', street],
+  // names that end as quarters do, and quarters that begin as names do
+  ['杭州市西湖区文三路100号 张建村 13800000001', '张建村', street],
+  ['张建村 13800000001 杭州市西湖区文三路100号 科技馆', '张建村', `${street} 科技馆`],
+  ['杭州市西湖区文三路100号 万和苑 3幢 13800000001', '', `${street} 万和苑 3幢`],
+  ['杭州市西湖区文三路100号 李家村 13800000001', '', `${street} 李家村`],
+  ['杭州市西湖区 3号楼 黄河路 13800000001', '', '3号楼 黄河路'],
+  // a street that is shorter than the name
+  ['杭州市西湖区西溪 欧阳小明 13800000001', '欧阳小明', '西溪'],
+])('the name and the street of %s', (text, name, details) => {
+  expect(read(text)).toMatchObject({ name, area: '西湖区', details })
+})
+
 test('other numbers, and texts without a region', () => {
   const found = read('广东省深圳市南山区科技园 518057 张三 0755-12345678 13800000001')
   expect(found).toMatchObject({

@@ -2,7 +2,7 @@ import type { Province } from '@rules/address'
 import { type Candidate, emptyCandidate } from './candidate'
 import { matchRegions } from './matchRegions'
 import { normalise } from './normalise'
-import { AREA, fillRegions, getTargetAreaListByCode, shortIndexOf } from './regions'
+import { AREA, fillRegions, getTargetAreaListByCode, regions, shortIndexOf } from './regions'
 
 const Reg = {
   /** the number alone, without the country's prefix and the extension that shops add */
@@ -50,7 +50,7 @@ function takeNumbers(text: string) {
   rest = rest.replace(/\d{13,}/g, ' ')
   const phone = take(Reg.phone, ' ')
   const numbers = { mobile, phone, zip_code: take(Reg.zip_code, '') }
-  return { numbers, rest: piecesOf(rest).join(' ') }
+  return { numbers, rest: joinName(piecesOf(rest).join(' ')) }
 }
 
 /** These may also belong to a street, so that they say nothing only where they stand alone. */
@@ -64,6 +64,25 @@ function piecesOf(text: string): string[] {
 const surnames =
   '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范廖贾夏韦付邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤'
 
+const doubleSurnames =
+  '欧阳|上官|司马|司徒|诸葛|东方|皇甫|尉迟|公孙|慕容|令狐|夏侯|端木|南宫|独孤|长孙|宇文|轩辕'
+
+const likelyName = new RegExp(`^(?:[${surnames}]|${doubleSurnames})\\p{Script=Han}{1,2}$`, 'u')
+
+const spacedName = new RegExp(
+  `(?<!\\S)([${surnames}]|${doubleSurnames}) (\\p{Script=Han}{1,2})(?!\\S)`,
+  'gu',
+)
+
+/** Forms put a blank into short names: 王 芳. In 王 上海 徐汇 a region follows the name. */
+function joinName(text: string): string {
+  const isRegion = (word: string) =>
+    [...regions.province, ...regions.city].some(({ name }) => name.startsWith(word))
+  return text.replace(spacedName, (whole, surname: string, given: string) =>
+    given.length > 1 && isRegion(given) ? whole : surname + given,
+  )
+}
+
 /** A name behind the house, without a blank: 文三路100号张三. */
 const gluedName = new RegExp(
   `(\\d[号室栋幢座楼层户]?|[）)])([${surnames}]\\p{Script=Han}{1,2})(?= |$)`,
@@ -75,7 +94,7 @@ function parseName(before: string, after: string): { name: string; details: stri
   const front = piecesOf(before)
   const back = piecesOf(after)
   const isAlone = front.length + back.length < 2
-  const name = findName(front) ?? findName(isAlone ? [] : back) ?? front.find(isWord) ?? ''
+  const name = findName(front, isAlone ? [] : back) ?? ''
   if (!name && gluedName.test(`${before} ${after}`)) {
     const [first, second] = [before, after].map((text) => text.replace(gluedName, '$1 $2'))
     return parseName(first, second)
@@ -86,9 +105,24 @@ function parseName(before: string, after: string): { name: string; details: stri
   return { name, details: details.filter((piece) => piece !== name).join(' ') }
 }
 
-/** The shortest piece that may be a name. */
-function findName(pieces: string[]): string | undefined {
-  const names = pieces.filter((piece) => isWord(piece) && !place.test(piece) && strLen(piece) <= 15)
+/** The likeliest name of those before and behind the region. */
+function findName(front: string[], back: string[]): string | undefined {
+  const isPlain = (piece: string) => isWord(piece) && !place.test(piece)
+  const isLikely = (piece: string) => likelyName.test(piece) && !surePlace.test(piece)
+  const last = back.slice(1).slice(-1)
+  return (
+    shortest(front.filter(isPlain)) ??
+    shortest(back.filter((piece) => isPlain(piece) && isLikely(piece))) ??
+    // 张建村 and 王小苑 end as quarters do; behind the region such a name comes last
+    front.find(isLikely) ??
+    shortest(back.filter(isPlain)) ??
+    last.find(isLikely) ??
+    front.find(isWord)
+  )
+}
+
+function shortest(pieces: string[]): string | undefined {
+  const names = pieces.filter((piece) => strLen(piece) <= 15)
   return names.toSorted((first, second) => strLen(first) - strLen(second))[0]
 }
 
@@ -98,6 +132,9 @@ function isWord(piece: string): boolean {
 
 /** How streets, houses and quarters end. */
 const place = /[路街道巷弄号栋幢座楼层室村镇乡区苑园城]$/
+
+/** Those that no name has. */
+const surePlace = /[路街道巷弄号栋幢座楼层室镇乡区]$|[家新花][村苑园城]$/
 
 /** A region named twice doesn't begin the street; and no address may hold the dot of 万科·城市花园. */
 function handlerDetail(text: string, { province, city, area }: Candidate): string {
