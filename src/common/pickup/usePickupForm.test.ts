@@ -169,8 +169,11 @@ test('a booking whose answer got lost is found among the orders, and not booked 
   await show(false)
   await show(true)
   await vi.waitFor(() => expect(form.isBusy).toBe(false))
+  form.scaleflag = 2
   await form.formSubmit()
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
+  const booked = expect.objectContaining({ date: tomorrow, scale: '5-10KG' })
+  expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', booked)
   expect(bookings()).toHaveLength(1)
   expect(onBooked).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\d{16}$/))
 })

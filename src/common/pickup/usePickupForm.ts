@@ -112,7 +112,7 @@ export function usePickupForm(options: Options) {
   }
 
   /** a booking that went out and got no answer: it may have been taken all the same */
-  let unanswered: Values | undefined
+  let unanswered: { booking: Values; success: Query } | undefined
 
   const page = { isGone: false }
   onScopeDispose(() => (page.isGone = true))
@@ -157,10 +157,12 @@ export function usePickupForm(options: Options) {
     const sent = Object.entries(values).filter(([, value]) => value !== undefined)
     const booking = Object.fromEntries(sent) as Values
     if (unanswered) {
-      const id = await findBooked(unanswered)
+      const lost = unanswered
+      const id = await findBooked(lost.booking)
       if (id === undefined) return false
       unanswered = undefined
-      if (id) return finish(id, success)
+      // the form may say something else by now
+      if (id) return finish(id, lost.success)
     }
 
     const reply: Reply<Booked> & Booked = await askService<Booked>('form/add', booking, {
@@ -172,7 +174,7 @@ export function usePickupForm(options: Options) {
       return finish(String(reply.data?.brand_order_id ?? reply.brand_order_id ?? ''), success)
     }
     if (reply.isLost) {
-      unanswered = booking
+      unanswered = { booking, success }
       const id = await findBooked(booking)
       return id ? finish(id, success) : false
     }
