@@ -1,9 +1,15 @@
-import { reactive } from 'vue'
+import { reactive, ref } from 'vue'
+import type { OrderDetail } from '@rules/orderRecord'
+import { charities } from '@rules/rewards'
 import { askPart, askService } from '@/common/askService'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
 import type { Query } from '@/platform/pages'
 import type { BookedOrder, Renewal } from './estimate'
+
+type Flags = Partial<
+  Pick<OrderDetail, 'credit_coupon_status' | 'first_order_status' | 'fixed_type'>
+>
 
 /** The order as its booking form tells it, and what the service adds to that. */
 export function useBookedOrder(query: Partial<Query>, channel: string) {
@@ -23,18 +29,24 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
     special_status: false,
   })
 
-  void getMain()
+  /** whether the service has told what it knows of the order, or doesn't answer */
+  const isAsked = ref(false)
+
+  void getMain().then(() => (isAsked.value = true))
   void gift()
 
-  /** Whether the order earns more coins than usual. */
+  /** Whether the order earns more coins than usual, and whether its cash was given away. */
   async function getMain(): Promise<void> {
     const request = { ...signed(), id, version: 2 }
-    const { data: flags } = await askService<Record<string, unknown>>('brand/orderinfo', request, {
+    const { data: flags } = await askService<Flags>('brand/orderinfo', request, {
       refusal: false,
     })
     if (!flags) return
     order.doubleShow = Number(flags.credit_coupon_status) === 1
     order.first_order = Number(flags.first_order_status) === 1
+    // after a reload the page's address still says cash
+    const charity = charities.find(({ kind }) => kind === flags.fixed_type)
+    if (charity && order.yyType === 'fixed_fufei') order.yyType = charity.kind
   }
 
   /** The new thing that an old-for-new order brings. */
@@ -48,5 +60,5 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
     order.special_status = Boolean(Number(activity?.special_status))
   }
 
-  return { order, getMain }
+  return { order, isAsked, getMain }
 }

@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { askService } from '@/common/askService'
 import { globalState } from '@/common/state'
+import { signed } from '@/common/who'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
@@ -39,6 +41,19 @@ test('a cash order can be given away at each visit until it is', async () => {
   await passTime(300)
   expect([logic.isDue.value, logic.gyBoxFlag.value]).toEqual([false, false])
   close()
+})
+
+test('cash that was given away is not offered again after a reload', async () => {
+  const reward = { fixed_type: 'fixed_crowd', gongyi_heart_to_credit: '1', mall_id: '' }
+  const change = { ...signed('username'), brand_order_id: cashOrder.id, ...reward }
+  expect(await askService('brand/changefixedwelfare', change)).toMatchObject({ ok: true })
+
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { logic } = openPage(useQr, cashOrder)
+  await passTime(300)
+  await vi.waitFor(() => expect(logic.order.yyType).toBe('fixed_crowd'))
+  await passTime(300)
+  expect([logic.isDue.value, logic.gyBoxFlag.value]).toEqual([false, false])
 })
 
 test('a guest is asked nothing, and the island has no advertisement that pops up', async () => {

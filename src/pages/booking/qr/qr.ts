@@ -33,7 +33,7 @@ interface Rewards {
 export function useQr() {
   const { query, isShown } = usePage()
   const channel = query.channelId || globalState.channelId
-  const { order, getMain } = useBookedOrder(query, channel)
+  const { order, isAsked, getMain } = useBookedOrder(query, channel)
   const { app } = globalState
 
   const state = reactive({
@@ -72,7 +72,7 @@ export function useQr() {
     ),
     loadOnShow(tc, ([first]) => (state.tcad = first)),
   ]
-  const { offer, ...cashOffer } = useCashOffer(() => order.yyType === 'fixed_fufei')
+  const { offer, ...cashOffer } = useCashOffer(() => order.yyType === 'fixed_fufei', isAsked)
 
   /** Asks the service about the user; about a guest there is nothing to ask. */
   async function askAboutUser<Data>(endpoint: string, values: Values): Promise<Data | undefined> {
