@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { logIn } from '@/testing/logIn'
+import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { usePickupForm } from './usePickupForm'
 
@@ -176,4 +177,25 @@ test('a booking whose answer got lost is found among the orders, and not booked 
   expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', booked)
   expect(bookings()).toHaveLength(1)
   expect(onBooked).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\d{16}$/))
+})
+
+test('whoever leaves while the booking is on its way learns that it was placed', async () => {
+  const { form, close, onBooked } = await openFilledForm()
+  const answer = holdBack('form')
+  void form.formSubmit()
+  await vi.waitFor(() => expect(bookings()).toHaveLength(1))
+  close()
+  answer()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toContain('预约成功'))
+  expect(onBooked).toHaveBeenCalledOnce()
+  expect(redirect).not.toHaveBeenCalled()
+})
+
+test('a login in another window takes the first user’s address out of the form', async () => {
+  const { form } = await openFilledForm()
+  await logInByWeixin('somebody else')
+  await vi.waitFor(() => expect(form.address).toBeNull())
+  void form.formSubmit()
+  expect(await answerDialog()).toContain('请填写地址')
+  expect(bookings()).toEqual([])
 })
