@@ -15,9 +15,11 @@ const accountBarred = 105
 /** This account is barred, so that this can be tried. */
 const barredMobile = '13800000105'
 
+export const isBarred = ({ mobile }: Pick<User, 'mobile'>) => mobile === barredMobile
+
 /** Turns away an account that may not book anything. */
-export function refuseBarred({ mobile }: Pick<User, 'mobile'>): void {
-  if (mobile !== barredMobile) return
+export function refuseBarred(user: Pick<User, 'mobile'>): void {
+  if (!isBarred(user)) return
   const message = '您的账户近期多次取消订单，暂时不能预约。如有疑问请联系客服。'
   throw new Refusal(message, accountBarred)
 }

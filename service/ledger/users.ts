@@ -40,6 +40,9 @@ export interface User {
   benefits: number
   /** such as "1990-05-20", or the empty text */
   birthday: string
+  gender?: '男' | '女'
+  /** the member levels whose gift was taken, with the order in the mall that brings it */
+  gifts?: Record<number, string>
   /** the last year whose birthday gift was claimed */
   birthdayGiftYear: number
   partner: '' | 'active' | 'barred'
@@ -63,7 +66,8 @@ export const users = content<User[]>('users', () => [
     money: 350,
     heart: 18,
     userweight: 64,
-    growths: 620,
+    gender: '女',
+    growths: 360,
     propCards: 4,
     benefits: 3,
     birthday: '1992-09-16',

@@ -11,5 +11,7 @@ export const drawings: Drawings = {
   'mall/hat-blue.png': goods('billed-cap', '#dcebff'),
   'mall/cup.png': goods('teacup-without-handle', '#fdeede'),
   'mall/phone.png': goods('mobile-phone', '#e6f1ff'),
+  'mall/scarf.png': goods('scarf', '#fde8e4'),
+  'mall/speaker.png': goods('speaker-high-volume', '#e7e9f2'),
   'mall/umbrella.png': goods('umbrella', '#e5eefb'),
 }

@@ -13,6 +13,8 @@ const table = {
     level: 4,
     hasPostage: true,
   },
+  821: { title: '羊毛混纺围巾 男女同款', picture: 'mall/scarf.png', coins: 2680, level: 5 },
+  822: { title: '便携蓝牙音箱 防水', picture: 'mall/speaker.png', coins: 4980, level: 6 },
   805: { title: '加绒保暖手套 三双装', picture: 'mall/gloves.png', yuan: 19.8, coupon: 2 },
   806: { title: '不锈钢厨房刀具 三件套', picture: 'mall/knife.png', yuan: 31.9, coins: 200 },
   807: {
@@ -32,6 +34,10 @@ const table = {
   7108: { title: '挂式除味香片 四片装', picture: 'renewals/7108.png', yuan: 9.9, isGift: true },
   7109: { title: '儿童绘本 三册随机', picture: 'renewals/7109.png', yuan: 29.8, isGift: true },
   7110: { title: '防滑浴室地垫 加厚', picture: 'renewals/7110.png', yuan: 22, isGift: true },
+  7201: { title: '旅行洗漱收纳包', picture: 'members/7201.png', yuan: 39, isGift: true },
+  7202: { title: '便携折叠雨伞 黑胶防晒', picture: 'members/7202.png', yuan: 59, isGift: true },
+  7203: { title: '316不锈钢保温壶 1.5升', picture: 'members/7203.png', yuan: 129, isGift: true },
+  7204: { title: '加厚拉杆箱 20寸登机', picture: 'members/7204.png', yuan: 299, isGift: true },
 } satisfies Record<number, Omit<Goods, 'itemid'>>
 
 export interface Goods {

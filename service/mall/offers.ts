@@ -1,22 +1,31 @@
 import { slotAnswer } from '../core/advertisements'
-import type { Call, Endpoints } from '../core/endpoint'
-import { needUser } from '../ledger/users'
+import { videoGoods } from '../../rules/topUp'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { findUser, needUser } from '../ledger/users'
 import { memberLevel } from '../membership/member'
+import { videoShow } from '../membership/topUps'
 import { type Goods, goods } from './goods'
 
 export const offers: Endpoints = {
   /** with a slot its advertisements */
   'mall/list': (call) => (call.text('adid') ? slotAnswer(call) : { data: listGoods(call) }),
 
+  'mall/show'({ text }) {
+    if (text('itemid') === videoGoods) return { data: videoShow }
+    throw new Refusal('商品不存在')
+  },
+
   /** what the personal centre offers to members */
   'membervip/vipmalllist'(call) {
-    const level = memberLevel(needUser(call))
+    const user = findUser(call)
+    const level = user ? memberLevel(call, user) : 0
     const data = goods.flatMap(({ itemid, title, picture, coins = 0, ...one }) => {
       if (!one.level) return []
       const offer = {
         itemid,
         title,
         thumb: `${call.settings.pictureBase}/${picture}`,
+        hits: 1200 + Number(itemid) * 3,
         price: coins,
         points_discount_price: memberPrice(coins, level),
         vip: one.level,
@@ -35,7 +44,7 @@ function memberPrice(coins: number, level: number): number | '' {
 }
 
 function listGoods(call: Call) {
-  const level = call.text('username') ? memberLevel(needUser(call)) : 0
+  const level = call.text('username') ? memberLevel(call, needUser(call)) : 0
   return goods.filter(({ isGift }) => !isGift).map((one) => describe(one, level, call))
 }
 

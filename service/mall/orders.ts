@@ -1,8 +1,9 @@
+import { randomInt } from 'node:crypto'
 import { pageOf } from '../core/paging'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { sampleMallOrders } from './sampleOrders'
-import { content, type Store } from '../core/store'
+import { content, pick, type Store } from '../core/store'
 import type { Payments } from '../area'
 import { roundSum } from '../ledger/earnings'
 import { take } from '../ledger/entries'
@@ -29,6 +30,14 @@ export interface MallOrder {
   /** 501: a top-up of a phone number */
   catid: string
   recharge_mobile?: string
+  /** what it brings a video account, such as "3个月" */
+  sku_title?: string
+  /** who gets the goods where, when that is known */
+  truename?: string
+  mobile?: string
+  address?: string
+  /** in milliseconds since 1970 */
+  paidAt?: number
   /** "1": paid in coins alone */
   paytype: string
   /** coins, yuan and the postage in yuan */
@@ -50,6 +59,9 @@ interface Group {
   endsAt?: number
 }
 
+/** The category of top-ups. */
+export const topUps = '501'
+
 /** The newest order comes first. */
 const lines = content<MallOrder[]>('mallOrders', sampleMallOrders)
 
@@ -58,13 +70,48 @@ const statusTexts = {
   '2': '待发货',
   '3': '待收货',
   '4': '已完成',
+  '6': '已退款',
   '8': '买家关闭',
   '10': '待分享',
 }
 
+/** A top-up goes its own way. */
+const topUpTexts: Partial<typeof statusTexts> = { '2': '充值中', '3': '已到账' }
+
 const hour = 3_600_000
 const pageSize = 20
 const groupIsOver = '抱歉，该拼团已结束。'
+
+type NewLine = Partial<MallOrder> & Pick<MallOrder, 'mallid' | 'title' | 'thumb'>
+
+/** Keeps a new order of one line. */
+export function placeLine({ store, now }: Call, { username }: User, line: NewLine): MallOrder {
+  const gid = String(randomInt(3_400_000_000, 9_999_999_999))
+  const placed: MallOrder = {
+    itemid: gid,
+    gid,
+    buyer: username,
+    addtime: timeText(now),
+    status: '0',
+    mode: '0',
+    note: '',
+    number: 1,
+    catid: '12',
+    paytype: '3',
+    price: 0,
+    integral: 0,
+    fee: 0,
+    mall_status: '3',
+    ...line,
+  }
+  lines(store).unshift(placed)
+  return placed
+}
+
+/** The lines that fit, to be read or changed. */
+export function pickLines(store: Store, fits: (line: MallOrder) => boolean): MallOrder[] {
+  return pick(lines(store), fits)
+}
 
 /** How many goods a user has got there so far. */
 export function countGoods({ username }: User, store: Store): number {
@@ -112,7 +159,8 @@ export const payments: Payments = {
     const order = linesOf(call.store, gid)
     const buyer = users(call.store).find(({ username }) => username === order[0].buyer)!
     take(call, buyer, 'coins', coinsOf(call.store, gid), '商城兑换', gid)
-    for (const line of order) line.status = line.group ? '10' : '2'
+    for (const line of order)
+      Object.assign(line, { status: line.group ? '10' : '2', paidAt: call.now })
   },
 }
 
@@ -146,7 +194,7 @@ function describe({ group, ...line }: MallOrder, { store, settings, now }: Call)
     ...line,
     thumb: picture(line.thumb),
     sku_thumb: line.sku_thumb && picture(line.sku_thumb),
-    status_text: statusTexts[line.status],
+    status_text: (line.catid === topUps && topUpTexts[line.status]) || statusTexts[line.status],
     integral: line.integral.toFixed(2),
     fee: line.fee.toFixed(2),
     /** coins for the whole order */

@@ -34,8 +34,8 @@ export function sampleMallOrders(): MallOrder[] {
     }),
     order('3304610378', '3', findGoods(804), { paytype: '1', price: 1580 }),
     order('3301985264', '4', topUp, {
-      price: 150,
-      integral: 48.5,
+      price: 144,
+      integral: 48.2,
       catid: '501',
       recharge_mobile: '13800000001',
     }),

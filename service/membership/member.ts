@@ -1,13 +1,14 @@
-import { memberGrade } from '../../rules/userInfo'
 import type { Call } from '../core/endpoint'
 import type { User } from '../ledger/users'
+import { growthOf } from './growth'
+import { memberLevels } from './table'
 
-/** Growth values at which the member levels from 2 on begin. */
-const levels = [100, 500, 2000, 5000, 10000]
-
-export function memberLevel({ growths }: User): number {
-  return 1 + levels.filter((start) => growths >= start).length
+export function memberLevel(call: Call, user: User): number {
+  const { whole } = growthOf(call, user)
+  return memberLevels.findLast(({ min }) => whole >= min)!.vip
 }
+
+export const levelOf = (call: Call, user: User) => memberLevels[memberLevel(call, user) - 1]
 
 export function hasBirthdayGift({ birthday, birthdayGiftYear }: User, now: number): boolean {
   const today = new Date(now)
@@ -16,17 +17,22 @@ export function hasBirthdayGift({ birthday, birthdayGiftYear }: User, now: numbe
   return isToday && birthdayGiftYear < today.getFullYear()
 }
 
+/** When a level is looked at anew; the first one can't be lost. */
+export function expiryOf(level: number, now: number): string {
+  return level > 1 ? `${new Date(now).getFullYear()}年12月31日` : ''
+}
+
 /** What the user's profile tells of the membership; a new level is told until the app has shown it. */
-export function memberInfo(user: User, { text, now }: Call) {
-  const level = memberLevel(user)
-  if (text('is_pop') === '1') user.knownLevel = level
+export function memberInfo(user: User, call: Call) {
+  const { vip, name } = levelOf(call, user)
+  if (call.text('is_pop') === '1') user.knownLevel = vip
   return {
-    growths: user.growths,
-    member_vip: level,
-    vip_name: memberGrade(level).title,
-    vip_pop: level === user.knownLevel ? '0' : level > user.knownLevel ? '1' : '2',
-    vip_expire_tip: level > 1 ? `${new Date(now).getFullYear()}年12月31日` : '',
+    growths: growthOf(call, user).whole,
+    member_vip: vip,
+    vip_name: name,
+    vip_pop: vip === user.knownLevel ? '0' : vip > user.knownLevel ? '1' : '2',
+    vip_expire_tip: expiryOf(vip, call.now),
     birthday: user.birthday || null,
-    is_birthday_interest: hasBirthdayGift(user, now) ? '1' : '0',
+    is_birthday_interest: hasBirthdayGift(user, call.now) ? '1' : '0',
   }
 }

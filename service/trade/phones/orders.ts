@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto'
 import { phoneStatus, type PhoneStatus } from '../../../rules/phoneOrders'
 import type { Call } from '../../core/endpoint'
 import { content } from '../../core/store'
+import type { User } from '../../ledger/users'
 import { samplePhoneOrders } from './sampleOrders'
 
 export interface PhoneOrder {
@@ -57,6 +58,13 @@ export function phoneStatusOf(order: PhoneOrder, { settings, now }: Call): Phone
   const gone = order.standsAt ?? Math.floor((now - order.orderedAt) / pace)
   const road = roads[order.type]
   return road[Math.min(gone, road.length - 1)]
+}
+
+/** Whether a user has sold a phone. */
+export function hasSoldPhone(call: Call, { username }: User): boolean {
+  return phoneOrders(call.store).some(
+    (order) => order.username === username && phoneStatusOf(order, call) === phoneStatus.sold,
+  )
 }
 
 export function newOrderNumber(): string {

@@ -5,7 +5,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { forgetWithUser } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
 import { signed } from '@/common/who'
-import { useBirthdayGift } from './birthday'
+import { useBirthdayGift } from '@/common/membership/useBirthdayGift'
 
 interface LevelAnswer {
   vip?: number

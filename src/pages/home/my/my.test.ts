@@ -31,7 +31,7 @@ function sent(name: string): (string | null)[] {
 test('what belongs to the account goes with a logout, and a late answer brings nothing back', async () => {
   const { logic, show } = await openLoaded()
   await vi.waitFor(() => expect(logic.fufei_amount.value).toBe(350))
-  await vi.waitFor(() => expect(logic.vipMall.value).toHaveLength(4))
+  await vi.waitFor(() => expect(logic.vipMall.value).toHaveLength(6))
   emit('freshen', { mes: true })
   await vi.waitFor(() => expect([badges.messages, badges.gifts]).toEqual([4, 3]))
 
@@ -82,8 +82,8 @@ test.each([
 
 test('a good above the member level can be looked at alone; a guest logs in first', async () => {
   const { logic } = await openLoaded()
-  await vi.waitFor(() => expect(logic.vipMall.value).toHaveLength(4))
-  for (const good of logic.vipMall.value.slice(2)) logic.good(good)
+  await vi.waitFor(() => expect(logic.vipMall.value).toHaveLength(6))
+  for (const good of logic.vipMall.value.slice(2, 4)) logic.good(good)
   const bans = vi.mocked(open).mock.calls.map(([, query]) => query?.ban)
   expect(bans).toEqual(['0', '1'])
   removeStorage('key')

@@ -1,0 +1,75 @@
+import { reactive, toRefs } from 'vue'
+import { writeAddress } from '@rules/address'
+import type { Code } from '@rules/orderRecord'
+import { askService } from '@/common/askService'
+import { useDeliveryAddress } from '@/common/mall/useDeliveryAddress'
+import { open } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
+import { signed } from '@/common/who'
+import { ask, showToast } from '@/platform/dialogs'
+
+/** What a level gives once for enough clothes. */
+export interface MemberGift {
+  /** 1: of the user's own level */
+  status?: Code
+  thumb: string
+  title: string
+  /** in yuan */
+  yprice: Code
+  /** the words of its button, which tell what can be done */
+  button?: string
+  /** kilograms that have to come in within so many days, and those that did */
+  weight: Code
+  user_weight: Code
+  days: Code
+  mall_order_id?: Code
+}
+
+/** Claims the gift of the user's level: with too few clothes it says how many are missing. */
+export function useGiftClaim(onClaimed: () => unknown) {
+  const address = useDeliveryAddress()
+  const state = reactive({
+    gift: undefined as MemberGift | undefined,
+    /** the notice about the missing weight, and the form */
+    tipsFlag: false,
+    giftFlag: false,
+  })
+  const { isBusy, once } = useBusy()
+
+  /** Whether enough came in; the notice or the form opens. */
+  function claim(gift: MemberGift): boolean {
+    const isEnough = Number(gift.user_weight) >= Number(gift.weight)
+    Object.assign(state, { gift, giftFlag: isEnough, tipsFlag: !isEnough })
+    return isEnough
+  }
+
+  function toYuyue(): void {
+    state.tipsFlag = false
+    void open('/pages/yuyue/yuyue', { mallType: '1' })
+  }
+
+  const submit = once(async () => {
+    const { truename = '', mobile = '' } = address.value ?? {}
+    const place = address.value ? writeAddress(address.value) : ''
+    const { ok, message, isLost } = await askService(
+      'membervip/getinterest',
+      {
+        ...signed('username'),
+        merchant_id: '1',
+        type: 'gift',
+        interest_id: '3',
+        truename,
+        mobile,
+        address: place,
+      },
+      { refusal: false },
+    )
+    if (isLost) return
+    if (ok && message) showToast(message)
+    else if (message) await ask(message)
+    state.giftFlag = false
+    await onClaimed()
+  })
+
+  return { ...toRefs(state), address, isBusy, claim, toYuyue, submit }
+}

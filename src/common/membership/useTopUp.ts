@@ -1,0 +1,138 @@
+import { computed, reactive, toRefs } from 'vue'
+import { coinValue, deduct } from '@rules/topUp'
+import type { Code } from '@rules/orderRecord'
+import { askList, askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { pay } from '@/common/pay'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
+import { appVersion } from '@/platform/device'
+import { ask } from '@/platform/dialogs'
+import { onShow, usePage } from '@/platform/page'
+
+/** A top-up that was paid for. */
+export interface TopUpRecord {
+  title: string
+  sku_title?: string
+  recharge_mobile: string
+  /** yuan, and coins */
+  integral: Code
+  amount: Code
+  /** "2" on its way, "3" arrived, "6" paid back */
+  status: Code
+  addtime: string
+  thumb?: string
+}
+
+interface Product {
+  /** in yuan */
+  price: number
+  title: string
+  /** what its order says beside the common values */
+  values: Record<string, string | number>
+}
+
+interface Options {
+  action: 'mobilerecharge' | 'videorecharge'
+  /** which records are listed, and which slot advertises */
+  records: 'charge' | 'video'
+  slot: string | number
+  product: () => Product | undefined
+}
+
+/** The banner of a slot, asked for at each show. */
+export function useSlot(adid: string | number, more: Record<string, string> = {}) {
+  const state = reactive({ ad: [] as Advertisement[] })
+  loadOnShow(
+    () =>
+      askPart<{ ad?: Advertisement[] }>('news/list', {
+        ...who('app', 'username'),
+        appversion: appVersion.replaceAll('.', ''),
+        adid,
+        ...more,
+      }),
+    ({ ad }) => (state.ad = ad ?? []),
+  )
+  return toRefs(state)
+}
+
+/** What the pages have in common that sell credit for coins and money. */
+export function useTopUp({ action, records, slot, product }: Options) {
+  const { channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+
+  const state = reactive({
+    /** the coins; unknown until the service says */
+    lnb: undefined as number | undefined,
+    tab: 0,
+  })
+
+  const info = loadOnShow(
+    async () => {
+      if (!user.value) return { credit: 0 }
+      const request = who('username', 'auth', 'appkey')
+      return askPart<{ credit: Code }>('user/userinfo', request, { refusal: 'login' })
+    },
+    ({ credit }) => (state.lnb = Number(credit)),
+  )
+
+  const list = usePagedList<TopUpRecord>((page) =>
+    askList('liferecharge/mobilerecharge', {
+      ...signed(),
+      buyer: user.value!.username,
+      method: 'list',
+      page,
+      type: records,
+      version: '2',
+    }),
+  )
+  onShow(() => {
+    if (user.value) void list.refresh()
+  })
+
+  /** What coins take off the chosen product, or could take off any. */
+  const line = computed(() => {
+    const balance = state.lnb ?? 0
+    const chosen = product()
+    const coins = chosen ? deduct(balance, chosen.price).coins : balance - (balance % 8)
+    if (balance < 8) return '当前鹭鸟币数量不足以抵扣'
+    return `${coins}鹭鸟币抵扣${coinValue(coins)}元`
+  })
+
+  const { isBusy, once } = useBusy()
+
+  /** Orders the chosen product and has it paid; the result page gets what the order was. */
+  const money = once(async (account: string, onPaid: (summary: string) => unknown) => {
+    const chosen = product()
+    if (!chosen || state.lnb === undefined) return
+    const { coins, cash } = deduct(state.lnb, chosen.price)
+    const buyer = user.value!.username
+    const order = { method: 'order', amount: coins, integral: cash, buyer, ...chosen.values }
+    const { ok, message, data } = await askService<{ id: Code }>(
+      `liferecharge/${action}`,
+      { ...signed(), ...order },
+      { loading: '正在提交', refusal: false },
+    )
+    if (!ok) {
+      if (message) await ask(message, { title: '温馨提示' })
+      // the coins may have been spent meanwhile
+      return void info()
+    }
+    const payment = { paytype: '3', rmb: cash, title: chosen.title, username: buyer, key: '' }
+    const end = await pay({ ...payment, idd: String(data?.id) })
+    if (end === 'paid') await onPaid(JSON.stringify([chosen.price, account, cash, coins]))
+    void info()
+  })
+
+  return { ...toRefs(state), ...useSlot(slot), list, line, isBusy, money }
+}
+
+/** A moment as the records show it: this year's without the year. */
+export function shortTime(addtime: string, now = new Date()): string {
+  const text = addtime.slice(0, 16)
+  return text.startsWith(`${now.getFullYear()}-`) ? text.slice(5) : text
+}

@@ -1,0 +1,182 @@
+import { computed, reactive, ref, toRefs, watch } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { pointReport } from '@/common/api'
+import { askList, askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { useBirthdayGift } from '@/common/membership/useBirthdayGift'
+import { type MemberGift, useGiftClaim } from '@/common/membership/useGiftClaim'
+import { adGet } from '@/common/request'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
+import { usePage } from '@/platform/page'
+
+export interface Level {
+  vip: number
+  min: number
+  max: number
+  bgcolor: string
+  bgimage: string
+}
+
+/** A benefit; the icon is dark while `status` isn't 1. */
+export interface Tile {
+  type: string
+  status: Code
+  thumb: string
+  dark_thumb: string
+  content: string
+  introduce: string
+  cashreview_status: Code
+}
+
+interface Discount {
+  /** tenths of a price, and how often: in all, and already used */
+  discount: Code
+  counts: Code
+  use_counts: Code
+  title: string
+}
+
+interface Levels {
+  vip: Code
+  growths: Code
+  vip_expire_tip: string
+  vip_setting: Level[]
+  /** by level */
+  interest: Tile[][]
+  gift: MemberGift[][]
+  highworth: { num: Code; end_time: string }[][]
+  points_discount: Discount[]
+}
+
+export interface MemberGood {
+  /** the lowest level that sees it */
+  vip: Code
+  itemid: Code
+  /** 1: the user's level may buy it */
+  status: Code
+  thumb: string
+  title: string
+  fee_status: Code
+  price: Code
+  points_discount_price?: Code
+  hits: Code
+}
+
+/** The member's level and what each of the six brings. */
+export function useVipBenefitse() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  const channel = globalState.channelId
+  pointReport('member_equity_browse,member_equity_browse_unique')
+
+  const state = reactive({
+    levels: undefined as Levels | undefined,
+    hasFailed: false,
+    goods: [] as MemberGood[],
+    ad: [] as Advertisement[],
+    /** the place of the level in view */
+    currentItemId: 0,
+  })
+
+  const loadLevels = loadOnShow(
+    async () => {
+      const request = { ...signed('username'), merchant_id: '1' }
+      const found = await askPart<Levels>('membervip/vipinterest_new', request)
+      state.hasFailed = !found && !state.levels
+      return found
+    },
+    (levels) => {
+      state.levels = levels
+      state.currentItemId = Math.max(0, Number(levels.vip) - 1)
+    },
+  )
+  loadOnShow(
+    () =>
+      askList<MemberGood>('membervip/vipmalllist', {
+        ...signed('app', 'username'),
+        merchant_id: '1',
+      }),
+    (goods) => (state.goods = goods),
+  )
+  loadOnShow(
+    async () => {
+      const username = user.value?.username ?? ''
+      const answer = await adGet<{ ad?: Record<string, Advertisement[]> }>({
+        adid: '98',
+        channel,
+        username,
+      }).catch(() => undefined)
+      return answer && (answer.data?.data?.ad?.[98] ?? [])
+    },
+    (ad) => (state.ad = ad),
+  )
+
+  const own = computed(() => Number(state.levels?.vip ?? 1))
+  /** goods are seen from their level on */
+  const vipmall = computed(() => {
+    const level = state.currentItemId + 1
+    return state.goods.filter(({ vip }) => Number(vip) >= 1 && Number(vip) <= level)
+  })
+
+  const claim = useGiftClaim(loadLevels)
+  const birthday = useBirthdayGift(() => own.value, loadLevels)
+  /** whoever came for the birthday gift gets it once, as soon as the level is known */
+  const isDue = ref(Boolean(query.come))
+  watch(
+    () => isDue.value && isShown.value && user.value && state.levels,
+    (isReady) => {
+      if (!isReady) return
+      isDue.value = false
+      void birthday.birthadyOk()
+    },
+  )
+
+  function giftClick(gift: MemberGift): void {
+    const report = (name: string, ...more: string[]) =>
+      pointReport([`${name}_click`, `${name}_click_unique`, ...more].join(','))
+    if (gift.button === '去升级') {
+      report('zslp_qsj_button')
+      void open('/pages/score/score')
+    } else if (gift.button === '免费领取') {
+      const notice = ['lplq_ban_pop_browse', 'lplq_ban_pop_browse_unique']
+      report('zslp_mflq_button', ...(claim.claim(gift) ? [] : notice))
+    } else if (gift.button === '已领取' && gift.mall_order_id) {
+      void open('/pages/mallordershow/mallordershow', { itemid: String(gift.mall_order_id) })
+    }
+  }
+
+  function good({ itemid, status }: MemberGood): void {
+    pointReport('member_exclusive_goods_click_unique')
+    const ban = Number(status) === 1 ? '0' : '1'
+    void open('/pages/good/good', { itemid: String(itemid), ban, memberOnly: '1' })
+  }
+
+  function goBenefitseExplain(type: string): void {
+    if (type === 'cash') void open('/pages/lnbWithdrawal/lnbWithdrawal')
+    else void open('/pages/benefitseExplain/benefitseExplain', { type })
+  }
+
+  return {
+    ...toRefs(state),
+    own,
+    vipmall,
+    claim,
+    ...birthday,
+    loadLevels,
+    giftClick,
+    good,
+    goBenefitseExplain,
+  }
+}
+
+/** What stands under a gift that another level unlocks. */
+export function unlockLabel(place: number, index: number, own: number): string {
+  if (place < 2) return own === 3 ? '' : 'V3解锁'
+  const isOwn = place === own - 1
+  if (index === 0) return isOwn ? '' : `V${place + 1}解锁`
+  return index === 1 ? `V${place + 2}解锁` : ''
+}
