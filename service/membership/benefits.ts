@@ -121,17 +121,22 @@ export const benefits: Endpoints = {
     const vip = memberLevel(call, user)
     const giftOf = (type: string) =>
       type === 'gift' ? describeGift(call, user, Math.max(3, vip)) : undefined
-    const data = memberBenefits.map(({ icon, from, introduce: _, ...one }) => {
+    const data = memberBenefits.map((one) => {
+      const { itemid, type, name, content, rule, icon, from } = one
       const picture = `${call.settings.pictureBase}/${icon}`
-      const gift = giftOf(one.type)
+      const gift = giftOf(type)
       return {
-        ...one,
+        itemid,
+        type,
+        name,
+        content,
+        rule,
         status: '0',
         thumb: `${picture}.png`,
         dark_thumb: `${picture}_dark.png`,
         is_has: vip >= from ? '1' : '0',
-        interest_status: stateOf(call, user, one.type, vip >= from),
-        did: one.type === 'coupon' && vip >= from ? `vip${vip}` : '',
+        interest_status: stateOf(call, user, type, vip >= from),
+        did: type === 'coupon' && vip >= from ? `vip${vip}` : '',
         vip,
         ...(gift && { mall_info: gift, mall_order_id: gift.mall_order_id }),
       }
