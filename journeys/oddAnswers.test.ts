@@ -34,8 +34,7 @@ test.concurrent.each(areas)(
   { timeout: 60_000 },
   async (area) => {
     let body = ''
-    const respond = (answer: Response, url: string) =>
-      body && url.includes('/api/app/') ? new Response(body) : answer
+    const respond = (answer: Response) => (body ? new Response(body) : answer)
     const app = await openApp('/#/pages/login/login', {}, { respond })
     await logIn(app)
     await app.waitForURL(/index\/index/)

@@ -1,13 +1,15 @@
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import type { HttpBindings } from '@hono/node-server'
+import { Hono } from 'hono'
 import { type Browser, chromium, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject } from 'vitest'
-import { readSettings } from '../rules/settings'
+import { readSettings, type Settings } from '../rules/settings'
+import { createService } from '../service/app'
 import { withoutGuide } from '../scripts/browser'
 import { startServer } from '../scripts/server'
 import { chosenManner, speak } from '../src/testing/operator'
-import { type Respond, startOperator } from './operator'
 
 let browser: Browser
 const stops: (() => void)[] = []
@@ -30,14 +32,9 @@ export async function openApp(
   environment: Record<string, string> = {},
   { height = 844, respond = chosenResponse() }: { height?: number; respond?: Respond } = {},
 ): Promise<Page> {
-  if (respond) {
-    const operator = await startOperator(environment, respond)
-    stops.push(operator.stop)
-    environment = { ...environment, API_BASE: operator.address }
-  }
   const dataFile = join(mkdtempSync(join(tmpdir(), 'journey-')), 'data.json')
   const settings = readSettings({ PORT: '0', DATA_FILE: dataFile, ...environment })
-  const { address, stop } = await startServer(settings)
+  const { address, stop } = await startServer(settings, startService(settings, respond))
   stops.push(stop)
   const phone = await browser.newContext({
     viewport: { width: 390, height },
@@ -51,9 +48,27 @@ export async function openApp(
   return page
 }
 
+/** The answer to a call as the app gets it; none when it gets lost, after the service has acted. */
+type Respond = (answer: Response) => Response | undefined | Promise<Response | undefined>
+
+function startService(settings: Settings, respond?: Respond): Hono {
+  const service = createService(settings)
+  if (!respond) return service
+  return new Hono<{ Bindings: HttpBindings }>()
+    .use('/api/app/*', async (call, next) => {
+      await next()
+      const answer = await respond(call.res)
+      if (!answer) call.env.outgoing.destroy()
+      // else the headers of both would be joined
+      call.res = undefined
+      call.res = answer ?? new Response()
+    })
+    .route('/', service) as never
+}
+
 function chosenResponse(): Respond | undefined {
   const manner = chosenManner()
-  return manner && ((answer, url) => speak(manner, url, answer))
+  return manner && ((answer) => speak(manner, answer))
 }
 
 /** Logs in on the login page as the account that has a history. */

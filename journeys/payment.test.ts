@@ -21,7 +21,7 @@ test('an order is paid in the trial sheet, after a first try was broken off', as
   await pay()
   const marked = app.waitForResponse(/mall\.php\?action=pay/)
   await sheet.getByRole('button', { name: '确认付款' }).click()
-  expect(await (await marked).json()).toMatchObject({ isSucess: true })
+  expect(await (await marked).json()).toMatchObject({ message: '支付成功' })
 })
 
 interface Root {

@@ -10,8 +10,8 @@ import { Store } from '../service/core/store'
 /** Serves the built app and the local service at one port, and gives the address. */
 export async function startServer(
   settings: Settings,
+  service = createService(settings),
 ): Promise<{ address: string; stop: () => void }> {
-  const service = createService(settings)
   const index = writeSettings(readFileSync('build/app/index.html', 'utf8'), settings)
 
   service.use(compress())

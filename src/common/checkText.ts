@@ -1,3 +1,4 @@
+import { type Code, isCode } from '@rules/orderRecord'
 import { tell } from '@/platform/dialogs'
 import { askService } from './askService'
 import { post } from './request'
@@ -6,12 +7,12 @@ export const refusedContent = '内容含有违法违规信息，请重新编辑�
 
 /** Has the service look at a text before it is published; what it doesn't let pass is told. */
 export async function checkText(content: string): Promise<boolean> {
-  const { data, message } = await askService<{ errcode: number }>(
+  const { data, message } = await askService<{ errcode: Code }>(
     'weapp/msgseccheck',
     { content },
     { send: post, refusal: false, loading: '加载中' },
   )
-  if (data?.errcode === 0) return true
+  if (isCode(data?.errcode, 0)) return true
   if (data || message) await tell(data ? refusedContent : message!)
   return false
 }

@@ -2,6 +2,7 @@ import { showToast } from '@/platform/dialogs'
 import { isBarred, requestPermission } from '@/platform/permissions'
 import { choosePhotos } from '@/platform/photos'
 import { request } from '@/platform/request'
+import { readReply } from './askService'
 import { address, type Envelope, environment } from './request'
 import { globalState } from './state'
 
@@ -20,7 +21,7 @@ export async function uploadPicture(picture: Blob): Promise<string | undefined> 
   form.append('file', picture, `picture.${picture.type.split('/')[1] ?? 'jpg'}`)
   const url = `${globalState.config}/api/app/uploadpic.php`
   const answer = await request<Envelope & { saveto?: string }>({ url, form }).catch(() => null)
-  return answer?.data?.isSucess ? answer.data.saveto : undefined
+  return answer && readReply(answer.data).ok ? answer.data.saveto : undefined
 }
 
 /** The service's opinion of a picture: `errcode` 0 lets it pass, else `errmsg` tells why not. */

@@ -24,9 +24,8 @@ export function chosenManner({ OPERATOR: manner } = process.env): Manner | undef
 let answers = 0
 
 /** Gives what the local service answers to a call as the operator would. */
-export async function speak(manner: Manner, url: string, answer: Response): Promise<Response> {
-  const isCall = url.includes('/api/app/')
-  if (!isCall || !answer.headers.get('Content-Type')?.includes('json')) return answer
+export async function speak(manner: Manner, answer: Response): Promise<Response> {
+  if (!answer.headers.get('Content-Type')?.includes('json')) return answer
   const { isSucess, sign: _, ...envelope }: Envelope = await answer.json()
   const data = write(manner, envelope.data)
   if (answers++ % 2) await new Promise((resolve) => setTimeout(resolve, 30))

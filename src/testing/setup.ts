@@ -43,7 +43,7 @@ const manner = chosenManner()
 
 async function serve(url: string, request: RequestInit): Promise<Response> {
   const answer = await service.request(url, request)
-  return manner ? speak(manner, url, answer) : answer
+  return manner && url.includes('/api/app/') ? speak(manner, answer) : answer
 }
 
 beforeEach(async () => {

@@ -1,5 +1,6 @@
 import type { LoginAnswer } from '@rules/account'
 import type { Values } from '@rules/signature'
+import { isCode } from '@rules/orderRecord'
 import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { askPart, type Options } from '../askService'
@@ -45,7 +46,7 @@ export async function authorizeAlipay(): Promise<string> {
  */
 function greet(answer: LoginAnswer | undefined): LoginAnswer | undefined {
   if (!answer) return undefined
-  if (answer.is_new) setStorage('is_new', 1)
+  if (isCode(answer.is_new, 1)) setStorage('is_new', 1)
   else removeStorage('is_new')
   return { ...answer, token: answer.zivud_auth }
 }

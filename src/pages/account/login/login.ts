@@ -1,5 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import type { LoginAnswer } from '@rules/account'
+import { isCode } from '@rules/orderRecord'
 import { askService } from '@/common/askService'
 import { askLogin, loginByAlipay, loginByWeixin } from '@/common/account/loginWays'
 import { post } from '@/common/request'
@@ -77,14 +78,14 @@ export function useLogin() {
 
   /** A new user may still enter the code of whoever invited them. */
   function greet(answer?: LoginAnswer): void {
-    if (answer?.is_new && answer.invite_code_status !== 1) setStorage('is_new', 1)
+    if (isCode(answer?.is_new, 1) && !isCode(answer?.invite_code_status, 1)) setStorage('is_new', 1)
     storage(answer)
   }
 
   async function loginByApp(ask: typeof loginByWeixin): Promise<void> {
     if (!(await hasAgreed())) return
     const answer = await ask()
-    if (storage(answer, Boolean(answer?.is_new && !answer.mobile))) showToast('登录成功!')
+    if (storage(answer, isCode(answer?.is_new, 1) && !answer?.mobile)) showToast('登录成功!')
   }
 
   /**

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import type { LoginAnswer } from '@rules/account'
+import { isCode } from '@rules/orderRecord'
 import { askLogin } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
@@ -44,7 +45,7 @@ export function useOneClick(isLoggedIn: () => boolean) {
       device: globalState.osName,
       ...proof,
     })
-    if (answer?.is_new) setStorage('is_new', 1)
+    if (isCode(answer?.is_new, 1)) setStorage('is_new', 1)
     return answer
   }
 

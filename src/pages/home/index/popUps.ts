@@ -27,7 +27,7 @@ export function usePopUps() {
         user.value && askPart<{ has_complex?: number | string }>('promotionnft/nftinfo', request)
       )
     },
-    ({ has_complex }) => (state.nftFlag = Boolean(has_complex)),
+    ({ has_complex }) => (state.nftFlag = Number(has_complex) > 0),
   )
 
   function close(): void {

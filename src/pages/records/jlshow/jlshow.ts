@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs } from 'vue'
-import type { OrderDetail } from '@rules/orderRecord'
+import { type Code, isCode, type OrderDetail } from '@rules/orderRecord'
 import { orderStatus, statusTexts } from '@rules/orders'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
@@ -16,9 +16,9 @@ import { usePage } from '@/platform/page'
 /** A piece of the puzzle that the order may have earned. */
 interface Piece {
   /** the piece is new: it is announced with its picture */
-  is_popup?: unknown
+  is_popup?: Code
   bottom_thumb?: string
-  is_piece?: unknown
+  is_piece?: Code
 }
 
 interface Partner {
@@ -90,8 +90,8 @@ export function useJlshow() {
     const request = { event: 'brandorder', eventid: id }
     const piece = await askPart<Piece>('promotionnft/isnewpiece', { ...request, ...signed() })
     if (!piece) return
-    state.nft = Boolean(piece.is_popup || piece.is_piece)
-    state.mapbox = Boolean(piece.is_popup)
+    state.nft = [piece.is_popup, piece.is_piece].some((flag) => isCode(flag, 1))
+    state.mapbox = isCode(piece.is_popup, 1)
     state.mapimg = piece.bottom_thumb ?? ''
   }
 
