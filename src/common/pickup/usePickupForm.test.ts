@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { isAnswered } from '@/platform/connection'
 import { dialogs } from '@/platform/dialogs'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -198,4 +199,21 @@ test('a login in another window takes the first user’s address out of the form
   void form.formSubmit()
   expect(await answerDialog()).toContain('请填写地址')
   expect(bookings()).toEqual([])
+})
+
+test('addresses and a region whose answers got lost are asked for again once the connection is back', async () => {
+  await logIn()
+  const service = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockRejectedValue(new TypeError('no connection'))
+  const { form } = openForm()
+  await vi.waitFor(() =>
+    expect(fetch).toHaveBeenCalledWith(expect.stringContaining('/citys'), expect.anything()),
+  )
+  await vi.waitFor(() => expect(isAnswered.value).toBe(false))
+  expect([form.address, form.region]).toEqual([undefined, undefined])
+
+  vi.mocked(fetch).mockImplementation(service)
+  isAnswered.value = true
+  await vi.waitFor(() => expect(form.region).toBeDefined())
+  expect(form.address?.username).toBe('luniao')
 })
