@@ -47,7 +47,7 @@ test('an account is deleted in four steps, which begin anew after a look elsewhe
   await page.getByText('注销中…').waitFor()
   expect(await app.evaluate(() => localStorage.getItem('key'))).toBeNull()
   await page.getByRole('button', { name: '退出登录' }).click()
-  await page.and(app.locator('[data-route="/pages/my/my"]')).waitFor()
+  await shown(app, 'my').waitFor()
 })
 
 test('whoever calls the customer service from a computer can go on', async () => {

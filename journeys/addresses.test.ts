@@ -5,7 +5,7 @@ test('a copied address becomes a new one and is chosen; the region picker change
   const app = await openApp('/#/pages/login/login')
   await app.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await logIn(app)
-  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
+  await shown(app, 'index').waitFor()
   await app.evaluate(() => (location.hash = '#/pages/areaList/areaList'))
 
   await app.getByRole('button', { name: '新增地址' }).click()
@@ -27,6 +27,6 @@ test('a copied address becomes a new one and is chosen; the region picker change
   await app.getByText('地址添加成功').waitFor()
   await app.getByRole('button', { name: '确定' }).click()
   await shown(app).getByRole('button', { name: '李四' }).click()
-  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
+  await shown(app, 'index').waitFor()
   expect(await app.evaluate(() => localStorage.getItem('defarea'))).toContain('李四')
 })

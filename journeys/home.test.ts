@@ -52,7 +52,7 @@ test('a mouse moves the guide and the entries, and opens nothing by that', async
   await drag(entries.y + 20)
   await drag(entries.y + 20)
   await clickInPlace('幸运翻牌')
-  await shown(app).and(app.locator('[data-route="/pages/login/login"]')).waitFor()
+  await shown(app, 'login').waitFor()
 })
 
 test('a new user is greeted with a coupon, takes it and books', async () => {
@@ -64,5 +64,5 @@ test('a new user is greeted with a coupon, takes it and books', async () => {
   await app.getByText('领取成功').waitFor()
   await app.getByLabel('1张卡券').waitFor()
   await app.getByRole('button', { name: '一键预约收衣' }).click()
-  await shown(app).and(app.locator('[data-route="/pages/yuyue/yuyue"]')).waitFor()
+  await shown(app, 'yuyue').waitFor()
 })

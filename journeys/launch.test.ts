@@ -4,7 +4,7 @@ import { openApp, shown } from './openApp'
 test('the launch advertisement leads to its page, and a reload brings none', async () => {
   const app = await openApp('/')
   await app.getByRole('button', { name: '查看广告' }).click()
-  await shown(app).and(app.locator('[data-route="/pages/yuyue/yuyue"]')).waitFor()
+  await shown(app, 'yuyue').waitFor()
   const asked: string[] = []
   app.on('request', (request) => asked.push(request.url()))
   await app.reload({ waitUntil: 'networkidle' })
@@ -18,5 +18,5 @@ test('on iOS a push message comes as a notification, and a tap follows it', asyn
     dispatchEvent(new CustomEvent('push', { detail }))
   })
   await app.getByRole('button', { name: '冬季新品到了' }).click()
-  await shown(app).and(app.locator('[data-route="/pages/mall/mall"]')).waitFor()
+  await shown(app, 'mall').waitFor()
 })

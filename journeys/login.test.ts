@@ -11,14 +11,14 @@ test('a guest who wants to book logs in, comes back, books and gives the cash aw
   await app.getByText('已阅读并同意').click()
   await app.getByRole('button', { name: '登录', exact: true }).dblclick()
 
-  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
+  await shown(app, 'index').waitFor()
   await app.getByLabel('3张卡券').waitFor()
   await shown(app).getByRole('button', { name: '下单回收' }).click()
   await shown(app).getByText('漕溪北路398弄12号1602室').waitFor()
   await shown(app).getByText('10-20KG').click()
   await shown(app).getByRole('radio', { name: '现金' }).click()
   await shown(app).getByRole('button', { name: '确认提交' }).dblclick()
-  await shown(app).and(app.locator('[data-route="/pages/qr/qr"]')).waitFor()
+  await shown(app, 'qr').waitFor()
 
   const offer = app.getByRole('dialog', { name: '把现金捐给公益' })
   await offer.getByText('预计得6~12元').waitFor()
@@ -31,7 +31,7 @@ test('a guest who wants to book logs in, comes back, books and gives the cash aw
   await shown(app).getByRole('button', { name: '查看订单' }).click()
   await shown(app).getByText('以您之名捐给公益项目').waitFor()
   await app.goBack()
-  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
+  await shown(app, 'index').waitFor()
 })
 
 test("the carrier's screen logs in with the phone's own number", async () => {
@@ -40,7 +40,7 @@ test("the carrier's screen logs in with the phone's own number", async () => {
   await app.getByText('137****0007').waitFor()
   await app.getByRole('checkbox').check()
   await app.getByRole('button', { name: '本机号码一键登录' }).click()
-  await shown(app).and(app.locator('[data-route="/pages/index/index"]')).waitFor()
+  await shown(app, 'index').waitFor()
   expect(await app.evaluate(() => localStorage.getItem('key'))).toContain('13700000007')
 })
 

@@ -22,7 +22,7 @@ test('a bag is photographed, quoted, fetched, appraised and sold', async () => {
     await (await choosing).setFiles(photo)
   }
   await tap('提交估价')
-  await shown(app).getByText('洛莎 Lossa').first().waitFor()
+  await shown(app, 'luxuryGoodsOrdershow').getByText('洛莎 Lossa').first().waitFor()
   await app.goBack()
   await app.goBack()
   await app.goBack()

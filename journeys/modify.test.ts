@@ -14,11 +14,11 @@ test('a booked order gets another address and day, and is cancelled in the end',
   await shown(app).getByRole('button', { name: '请选择时间' }).click()
   await app.getByRole('button', { name: '确定' }).click()
   await shown(app).getByRole('button', { name: '修改预约' }).click()
-  const detail = shown(app).and(app.locator('[data-route="/pages/jlshow/jlshow"]'))
+  const detail = shown(app, 'jlshow')
   await detail.getByText('玉林西路').waitFor()
 
   await detail.getByRole('button', { name: '修改/取消订单' }).click()
-  const form = shown(app).and(app.locator('[data-route="/pages/modifyInfo/modifyInfo"]'))
+  const form = shown(app, 'modifyInfo')
   await form.getByRole('button', { name: /上门时间.*(8:00-12:00|12:00-18:00)/ }).waitFor()
   await form.getByRole('button', { name: '取消订单' }).click()
   await app.getByText('取消将失去该特权').waitFor()

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
-import { type Browser, chromium, type Page } from 'playwright-core'
+import { type Browser, chromium, type Locator, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject } from 'vitest'
 import { readSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
@@ -80,7 +80,8 @@ export async function logIn(app: Page): Promise<void> {
   await app.getByRole('button', { name: '登录', exact: true }).click()
 }
 
-/** The page on screen, without those that it covers or that are leaving. */
-export function shown(page: Page) {
-  return page.locator('.page:not(.covered, .slide-leave-active)')
+/** The page on screen, without those that it covers or that are leaving; or none until it is the one named. */
+export function shown(app: Page, name?: string): Locator {
+  const route = name ? `[data-route="/pages/${name}/${name}"]` : ''
+  return app.locator(`.page:not(.covered, .slide-leave-active)${route}`)
 }

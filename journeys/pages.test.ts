@@ -1,11 +1,6 @@
-import type { Locator, Page } from 'playwright-core'
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { logIn, openApp, shown } from './openApp'
-
-const shownRoute = (app: Page, name: string) =>
-  shown(app)
-    .and(app.locator(`[data-route="/pages/${name}/${name}"]`))
-    .waitFor()
 
 test('the way back leads through all pages, also after a reload, and keeps the place', async () => {
   const app = await openApp(undefined, {}, { height: 420 })
@@ -19,29 +14,29 @@ test('the way back leads through all pages, also after a reload, and keeps the p
   expect(before).toBeGreaterThan(100)
 
   await app.getByText('《青鹭鸟隐私政策》').click()
-  await shownRoute(app, 'url')
+  await shown(app, 'url').waitFor()
   await shown(app).getByRole('button', { name: '返回' }).click()
-  await shownRoute(app, 'login')
+  await shown(app, 'login').waitFor()
   expect(await place()).toBe(before)
 
   await app.getByText('《青鹭鸟隐私政策》').click()
-  await shownRoute(app, 'url')
+  await shown(app, 'url').waitFor()
   await app.reload()
-  await shownRoute(app, 'url')
+  await shown(app, 'url').waitFor()
   await app.goBack()
-  await shownRoute(app, 'login')
+  await shown(app, 'login').waitFor()
   await app.goBack()
-  await shownRoute(app, 'index')
+  await shown(app, 'index').waitFor()
 })
 
 test('a tab closes the pages above it, and the only page leads back to the first tab', async () => {
   const app = await openApp('/#/pages/mall/mall')
   await app.getByRole('button', { name: '返回' }).last().click()
-  await shownRoute(app, 'index')
+  await shown(app, 'index').waitFor()
   await shown(app).getByRole('button', { name: '我的' }).click()
-  await shownRoute(app, 'my')
+  await shown(app, 'my').waitFor()
   await app.evaluate(() => (location.hash = '/pages/nowhere/nowhere'))
-  await shownRoute(app, 'index')
+  await shown(app, 'index').waitFor()
 })
 
 test('the back key closes what lies over the page first', async () => {
@@ -51,15 +46,15 @@ test('the back key closes what lies over the page first', async () => {
   await dialog.getByText('请输入手机号码和验证码！').waitFor()
   await app.goBack()
   await dialog.waitFor({ state: 'detached' })
-  await shownRoute(app, 'login')
+  await shown(app, 'login').waitFor()
 
   await app.getByRole('button', { name: '登录', exact: true }).click()
   await dialog.getByRole('button').click()
   await dialog.waitFor({ state: 'detached' })
   await app.getByText('《青鹭鸟隐私政策》').click()
-  await shownRoute(app, 'url')
+  await shown(app, 'url').waitFor()
   await app.goBack()
-  await shownRoute(app, 'login')
+  await shown(app, 'login').waitFor()
 })
 
 test('the keyboard stays in an open sheet, and Escape closes it from anywhere', async () => {
@@ -92,7 +87,7 @@ test('a tab that got lost on its way can be left, and a connection that is back 
   await shown(app).getByRole('button', { name: '我的' }).click()
   await app.getByText('页面没有打开，请检查网络').waitFor()
   await shown(app).getByRole('button', { name: '首页' }).click()
-  await shownRoute(app, 'index')
+  await shown(app, 'index').waitFor()
   await app.context().setOffline(false)
   await app.getByText('网络连接不可用').waitFor({ state: 'detached' })
 })
@@ -114,10 +109,10 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
   }
   await shown(app).getByRole('button', { name: '下单回收' }).click()
   await logIn(app)
-  await shownRoute(app, 'my')
+  await shown(app, 'my').waitFor()
   // the button that books lies in the same place
   await doubleTap('下单回收', app.getByRole('button', { name: '确认提交' }))
-  await shownRoute(app, 'yuyue')
+  await shown(app, 'yuyue').waitFor()
   expect(await app.getByText('正在提交').count()).toBe(0)
   // a tap above the sheet closes it
   await app.getByAltText('取件信息').evaluate((title) => title.scrollIntoView())
@@ -129,7 +124,7 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
 test('a closed page slides away and takes the second half of a double tap along', async () => {
   const app = await openApp()
   await app.getByRole('button', { name: '下单回收' }).click()
-  await shownRoute(app, 'login')
+  await shown(app, 'login').waitFor()
   const button = shown(app).getByRole('button', { name: '返回' })
   const target = await button.evaluate(async (back: HTMLElement) => {
     const { x, y } = back.getBoundingClientRect()
@@ -138,5 +133,5 @@ test('a closed page slides away and takes the second half of a double tap along'
     return document.elementFromPoint(x + 10, y + 10)!.className
   })
   expect(target).toContain('slide-leave-active')
-  await shownRoute(app, 'index')
+  await shown(app, 'index').waitFor()
 })

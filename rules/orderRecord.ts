@@ -132,6 +132,12 @@ export function isCode(code: Code | undefined | null, ...codes: number[]): boole
   return codes.some((one) => String(one) === String(code))
 }
 
+/** An order as the service tells it. Its flags and amounts may come as texts, where "0" is none. */
+export function readOrder<Order extends object>(order: Order): Order {
+  const fields = Object.entries(order).map(([name, value]) => [name, value === '0' ? 0 : value])
+  return Object.fromEntries(fields)
+}
+
 const applianceNames: Record<string, string> = { 1: '冰箱', 2: '彩电', 3: '空调' }
 
 export function applianceName(type: Code): string {

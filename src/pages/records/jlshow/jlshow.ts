@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs } from 'vue'
-import { type Code, isCode, type OrderDetail } from '@rules/orderRecord'
+import { type Code, isCode, type OrderDetail, readOrder } from '@rules/orderRecord'
 import { orderStatus, statusTexts } from '@rules/orders'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
@@ -71,7 +71,7 @@ export function useJlshow() {
           { loading: '加载中', refusal: {} },
         ),
       (order) => {
-        state.main = order
+        state.main = readOrder(order)
         if (canGive.value) pointReport('zgyfc_show,zgyfc_show_unique')
       },
     ),

@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Contact, defaultAddress } from '@rules/address'
-import type { OrderDetail } from '@rules/orderRecord'
+import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
 import { isOver, type Pickup, pickupText, windowName, windowTimes } from '@rules/pickup'
 import { bandsOf, bookedWeight } from '@rules/weights'
@@ -60,7 +60,7 @@ export function useModifyInfo() {
     )
     // an order that isn't there comes as an empty list
     state.hasFailed = !order?.id
-    if (order?.id) fill(order)
+    if (order?.id) fill(readOrder(order))
   }
 
   function fill(order: OrderDetail): void {

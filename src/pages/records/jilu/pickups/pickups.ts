@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import { isCode, type OrderRecord } from '@rules/orderRecord'
+import { isCode, type OrderRecord, readOrder } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import { myShare } from '@/common/api'
 import { askService } from '@/common/askService'
@@ -57,7 +57,7 @@ export function usePickups(onCancelled: () => void) {
       },
       { refusal: false },
     )
-    return reply.ok ? (reply.data?.list ?? []) : undefined
+    return reply.ok ? (reply.data?.list ?? []).map(readOrder) : undefined
   }
 
   function cancel({ id }: OrderRecord): void {
