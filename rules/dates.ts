@@ -37,3 +37,9 @@ export function clockDigits(seconds: number): [hours: string, minutes: string, s
     twoDigits(Math.floor(seconds % 60)),
   ]
 }
+
+/** The seconds until something ends, as people read them: "3天", and below that "53:04:05". */
+export function timeLeft(seconds: number): string {
+  const days = Math.floor(seconds / 86_400)
+  return days >= 3 ? `${days}天` : clockDigits(seconds).join(':')
+}

@@ -4,6 +4,7 @@ import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
 import type { Area, Tile } from '../area'
 import { fill } from '../core/advertisements'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { mallNotice } from '../mall/front'
 import { runningPeriod } from '../rewards/lottery'
 import { describeWhole } from '../records/orderRecords'
 import { type Order, ordersOf, statusOf } from '../ledger/orders'
@@ -19,15 +20,19 @@ export const homeTab: Endpoints = {
     const data = { ...rewardSettings, gray, weight_setting: weightSettings, renew_setting: '' }
     return { data }
   },
-  'gonggao/': ({ store }) => ({
-    iosentryswitch: appSwitches(store).iosentryswitch,
-    redpacket: '1',
-    data: {
-      book_gonggao: 'true',
-      book_message: '年底整理书架的人多，书籍回收可能晚到半天，快递出发前会先打电话。',
-    },
-    common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
-  }),
+  /** The notices of the app; with `tab` 1 those of the mall. */
+  'gonggao/'(call) {
+    if (call.text('tab') === '1') return { data: mallNotice(call) }
+    return {
+      iosentryswitch: appSwitches(call.store).iosentryswitch,
+      redpacket: '1',
+      data: {
+        book_gonggao: 'true',
+        book_message: '年底整理书架的人多，书籍回收可能晚到半天，快递出发前会先打电话。',
+      },
+      common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
+    }
+  },
   'brand/brandlist'(call) {
     const welfaredata = newBenefits(needUser(call))
     return { welfarecounts: welfaredata.num, welfaredata }

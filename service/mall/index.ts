@@ -1,11 +1,15 @@
 import type { Area } from '../area'
+import { categoryList } from './categories'
 import { drawings } from './drawings'
+import { frontAdvertisements } from './front'
+import { frontDrawings } from './frontDrawings'
 import { offers } from './offers'
 import { orders, payments } from './orders'
 
 export const mall: Area = {
-  endpoints: { ...offers, ...orders },
-  drawings,
+  endpoints: { ...offers, ...categoryList, ...orders },
+  drawings: { ...drawings, ...frontDrawings },
+  advertisements: frontAdvertisements,
   payments,
   tiles: { vertical: [{ aid: '2022', picture: 'home/mall.png', url: '/pages/mall/mall' }] },
 }

@@ -4,11 +4,13 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { findUser, needUser } from '../ledger/users'
 import { memberLevel } from '../membership/member'
 import { videoShow } from '../membership/topUps'
+import { findListed } from './categories'
 import { type Goods, goods } from './goods'
 
 export const offers: Endpoints = {
   /** with a slot its advertisements */
-  'mall/list': (call) => (call.text('adid') ? slotAnswer(call) : { data: listGoods(call) }),
+  'mall/list': (call) =>
+    call.text('adid') ? slotAnswer(call) : { data: describeGoods(findListed(call), call) },
 
   'mall/show'({ text }) {
     if (text('itemid') === videoGoods) return { data: videoShow }
@@ -43,9 +45,10 @@ function memberPrice(coins: number, level: number): number | '' {
   return level >= 3 ? Math.floor(coins * 0.9) : ''
 }
 
-function listGoods(call: Call) {
+/** The goods as the lists of the app show them, priced for the user. */
+export function describeGoods(found: Goods[], call: Call) {
   const level = call.text('username') ? memberLevel(call, needUser(call)) : 0
-  return goods.filter(({ isGift }) => !isGift).map((one) => describe(one, level, call))
+  return found.map((one) => describe(one, level, call))
 }
 
 /** A guest has the level 0. */
@@ -57,9 +60,10 @@ function describe(one: Goods, level: number, { settings }: Call) {
     title,
     thumb: `${settings.pictureBase}/${picture}`,
     mode: hasVariants ? '3' : '0',
-    fee_status: yuan ? '1' : '0',
+    fee_status: one.hasPostage ? '1' : '0',
     paytype: yuan ? (coins ? '3' : '2') : '1',
     price: coins,
+    hits: 60 + ((Number(itemid) * 37) % 900),
     ...(discounted && { points_discount_price: discounted }),
     ...(yuan && pricesInYuan(yuan, coins, level ? coupon : 0)),
   }

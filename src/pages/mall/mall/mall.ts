@@ -1,0 +1,127 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
+import type { Good } from '@/components/mall/my-good/my-good'
+import { askUserInfo } from '@/common/account/userInfo'
+import { pointReport, report } from '@/common/api'
+import { askList, askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { readScene } from '@/common/scene'
+import { globalState } from '@/common/state'
+import { useCountdown } from '@/common/useCountdown'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+import { who } from '@/common/who'
+import { onShow, usePage } from '@/platform/page'
+
+/** What changes daily in the mall. */
+export interface MallNotice {
+  /** "true": the flash sale runs, until the day named begins */
+  mallseckill?: string
+  mallseckillend?: string
+  mallseckillcolor?: string
+  /** two goods each */
+  mallseckillmall?: Partial<Good>[]
+  new?: Partial<Good>[]
+  hot?: Partial<Good>[]
+  /** what others have ordered */
+  order?: { buyer_name: string; title: string }[]
+  /** coupons for the whole mall, in yuan … */
+  mall_deduction_coupon?: { price: string | number; usable_status?: string | number }[]
+  /** … and for goods in coins, in tenths */
+  points_discount_coupon?: { price: string | number; subscript_text?: string }[]
+}
+
+const visits = 'global_user,global_user_unique,global_new_user_unique'
+
+export function useMall() {
+  const { channelId } = readScene(usePage().query)
+  const channel = globalState.channelId
+  if (channelId) globalState.channelId = channelId
+  report(visits)
+  pointReport(`${visits},shop_browse,shop_browse_unique`)
+
+  /** advertisements by their slot */
+  const ads = shallowRef<{ 72?: Advertisement[]; 73?: Advertisement[] }>({})
+  const notice = shallowRef<MallNotice>()
+  loadOnShow(
+    async () => {
+      const slots = { adid: '72,73', level: '2,3', channel: globalState.channelId }
+      const found = await askPart<typeof ads.value>('mall/index', {
+        ...slots,
+        ...who('app', 'username'),
+      })
+      ads.value = { ...ads.value, ...found }
+      const { code } = globalState
+      const values = {
+        code,
+        channel,
+        merchant_id: 1,
+        tab: 1,
+        ...who('username', 'app'),
+        version: 3,
+      }
+      return askPart<MallNotice>('gonggao', values)
+    },
+    (answer) => (notice.value = answer),
+  )
+  const saleEnd = computed(() => {
+    const { mallseckill, mallseckillend = '' } = notice.value ?? {}
+    const end = new Date(`${mallseckillend.slice(0, 10)}T00:00`).getTime()
+    return mallseckill === 'true' && end ? end : undefined
+  })
+
+  const money = ref(0)
+  loadOnShow(
+    () => askUserInfo({ version: 2, ...who('app') }, { refusal: false }),
+    ({ credit }) => (money.value = Number(credit) || 0),
+  )
+  watch(
+    () => user.value?.username,
+    () => (money.value = 0),
+  )
+
+  /** goods in yuan, of which three are shown */
+  const sQZQ = shallowRef<Partial<Good>[]>([])
+  async function getSQZQ(): Promise<void> {
+    const kind = { paytype: '2,3', merchant_id: 1, pagesize: 6 }
+    const found = await askList<Good>('mall/list', { ...kind, ...who('app', 'username') })
+    sQZQ.value = pickThree(found ?? [])
+  }
+
+  /** the price tab of the goods in coins, and whether it was tapped */
+  const lnbtab = ref(0)
+  let isTapped = false
+  const lNBHG = usePagedList<Good>((page) => {
+    const kind = { paytype: '1', price_section: lnbtab.value, merchant_id: 1 }
+    const values = { ...kind, ...who('app', 'username') }
+    return askList('mall/list', page > 1 || isTapped ? { ...values, page } : values)
+  })
+
+  function lnbSection(tab: number): void {
+    if (tab === lnbtab.value) return
+    lnbtab.value = tab
+    isTapped = true
+    void lNBHG.restart()
+  }
+
+  /** The goods come anew only for another user, since their prices are the user's own. */
+  let usernameCache: string | undefined
+  onShow(() => {
+    const { username } = who('username')
+    if (username === usernameCache) return
+    usernameCache = username
+    lnbtab.value = 0
+    isTapped = false
+    void getSQZQ()
+    void lNBHG.restart()
+  })
+  const saleSeconds = useCountdown(saleEnd)
+  return { ads, notice, saleSeconds, money, sQZQ, lnbtab, lNBHG, lnbSection }
+}
+
+/** Three of the goods by chance, or all when there are no more. */
+export function pickThree<Item>(goods: Item[]): Item[] {
+  if (goods.length <= 3) return goods
+  const rest = [...goods]
+  return [0, 1, 2].map(() => rest.splice(Math.floor(Math.random() * rest.length), 1)[0])
+}
