@@ -7,6 +7,7 @@ export default mergeConfig(
   defineConfig({
     test: {
       silent: 'passed-only',
+      maxConcurrency: 3,
       projects: [
         {
           extends: true,

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { openApp, shown } from './openApp'
 
 test('on a first start the guide covers everything until its last picture', async () => {
@@ -30,6 +30,7 @@ test('a mouse moves the guide and the entries, and opens nothing by that', async
     .context()
     .browser()!
     .newContext({ viewport: { width: 1280, height: 800 } })
+  onTestFinished(() => desk.close())
   const app = await desk.newPage()
   await app.goto(phone.url())
   const drag = async (y: number) => {

@@ -29,13 +29,13 @@ function followRequests(app: Page) {
 
 const areas = readdirSync('src/pages')
 
-test.concurrent.each(areas)(
+test.concurrent.for(areas)(
   'whatever the service answers, every page of %s can be used',
   { timeout: 60_000 },
-  async (area) => {
+  async (area, { onTestFinished }) => {
     let body = ''
     const respond = (answer: Response) => (body ? new Response(body) : answer)
-    const app = await openApp('/#/pages/login/login', {}, { respond })
+    const app = await openApp('/#/pages/login/login', {}, { respond, onTestFinished })
     await logIn(app)
     await app.waitForURL(/index\/index/)
     const faults: string[] = []

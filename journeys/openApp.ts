@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core'
-import { afterAll, beforeAll, inject } from 'vitest'
+import { afterAll, beforeAll, inject, onTestFinished as onThisTestFinished } from 'vitest'
 import { readSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
 import { withoutGuide } from '../scripts/browser'
@@ -12,14 +12,12 @@ import { startServer } from '../scripts/server'
 import { chosenManner, speak } from '../src/testing/operator'
 
 let browser: Browser
-const stops: (() => void)[] = []
 
 beforeAll(async () => {
   browser = await chromium.connect(inject('browser'))
 })
 afterAll(async () => {
   await browser?.close()
-  for (const stop of stops) stop()
 })
 
 /**
@@ -30,22 +28,33 @@ afterAll(async () => {
 export async function openApp(
   path = '/#/pages/index/index',
   environment: Record<string, string> = {},
-  { height = 844, respond = chosenResponse() }: { height?: number; respond?: Respond } = {},
+  { height = 844, respond = chosenResponse(), onTestFinished = onThisTestFinished }: Options = {},
 ): Promise<Page> {
   const dataFile = join(mkdtempSync(join(tmpdir(), 'journey-')), 'data.json')
   const settings = readSettings({ PORT: '0', DATA_FILE: dataFile, ...environment })
   const { address, stop } = await startServer(settings, startService(settings, respond))
-  stops.push(stop)
   const phone = await browser.newContext({
     viewport: { width: 390, height },
     hasTouch: true,
     isMobile: true,
     storageState: withoutGuide(address),
   })
+  // an open app goes on moving its pictures, which slows down all others
+  onTestFinished(async () => {
+    await phone.close()
+    stop()
+  })
   const page = await phone.newPage()
   page.setDefaultTimeout(10_000)
   await page.goto(address + path)
   return page
+}
+
+interface Options {
+  height?: number
+  respond?: Respond
+  /** tests that run side by side hand over their own */
+  onTestFinished?: typeof onThisTestFinished
 }
 
 /** The answer to a call as the app gets it; none when it gets lost, after the service has acted. */
