@@ -146,6 +146,11 @@ const pageTable = {
     value: '60000002',
     about: 'id of Ant Forest inside Alipay',
   },
+  stationApp: {
+    variable: 'STATION_APP',
+    value: '2021004156382907',
+    about: 'id of the mini-program inside Alipay in which drop-off stations are used',
+  },
   miniProgram: {
     variable: 'MINI_PROGRAM',
     value: 'gh_8c51e0a7f3d2',

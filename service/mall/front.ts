@@ -50,6 +50,8 @@ const recentOrders: [PersonName, string][] = [
 const mask = (name: string) => `${name[0]}**${name.at(-1)}`
 
 export const frontAdvertisements: Area['advertisements'] = {
+  /** over the drop-off stations */
+  35: [{ aid: '3501', picture: 'mall/ad-bring.png', introduce: 'navt', url: '/pages/yuyue/yuyue' }],
   /** the tall pictures of the front page … */
   72: [
     { aid: '7201', picture: 'mall/ad-group.png', introduce: 'navt', url: '/pages/tgbuy/tgbuy' },

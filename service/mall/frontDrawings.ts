@@ -37,6 +37,12 @@ export const frontDrawings: Drawings = {
   'mall/categories.png': wide('shopping-bags', '挑点喜欢的', '旧衣攒的鹭鸟币，都能用', '#ffd9d0'),
   'mall/ad-group.png': tall('shopping-bags', '好物拼团', '#ffd3c9'),
   'mall/ad-station.png': tall('convenience-store', '鹭鸟驿站', '#c9e8d9'),
+  'mall/ad-bring.png': wide(
+    'delivery-truck',
+    '东西太多拿不动？',
+    '预约快递小哥免费上门',
+    '#d3e6ff',
+  ),
   'mall/ad-coupons.png': wide(
     'admission-tickets',
     '优惠券天天领',

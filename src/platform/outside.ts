@@ -26,12 +26,22 @@ export function openStore(): void {
   else openOutside(`market://details?id=${packageName}`)
 }
 
-/** Opens Ant Forest in the Alipay app. Where that doesn't come to the front, the user is told. */
+/** Opens Ant Forest in the Alipay app. */
 export function openAntForest(): void {
-  const { alipayLink, antForestApp } = settings
-  const explain = () => void tell('请在手机上打开支付宝，搜索“蚂蚁森林”查看能量')
+  openInAlipay(`appId=${settings.antForestApp}`, '请在手机上打开支付宝，搜索“蚂蚁森林”查看能量')
+}
+
+/** Opens the drop-off stations in the Alipay app. */
+export function openStations(): void {
+  const target = `appId=${settings.stationApp}&page=pages/store/store`
+  openInAlipay(target, '请在手机上打开支付宝，搜索“青鹭鸟”使用驿站')
+}
+
+/** Where Alipay doesn't come to the front, the user is told. */
+function openInAlipay(target: string, advice: string): void {
+  const explain = () => void tell(advice)
   if (!isPhone) return explain()
-  openOutside(`${alipayLink}?appId=${antForestApp}`)
+  openOutside(`${settings.alipayLink}?${target}`)
   setTimeout(() => document.hidden || explain(), 1500)
 }
 

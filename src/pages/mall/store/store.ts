@@ -1,0 +1,91 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
+import { askList, askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { findPhone } from '@/common/mall/coordinates'
+import { globalState } from '@/common/state'
+import { usePagedList } from '@/common/usePagedList'
+import { who } from '@/common/who'
+import { usePage } from '@/platform/page'
+
+interface Category {
+  type: string
+  brand?: Brand[]
+}
+interface Brand {
+  name: string
+  logo: string
+}
+
+export interface Station {
+  itemid: string | number
+  logo: string
+  name: string
+  address: string
+  /** "进行中": it is open */
+  offline_condition: string
+  /** as the service writes it, such as "1.2km" */
+  distance?: string
+}
+
+export function useStore() {
+  const { channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+
+  /** the categories, the place of the chosen one, and the chosen brand */
+  const fl = shallowRef<Category[]>([])
+  const num = ref(-1)
+  const brandid = ref('')
+  const brands = computed(() => fl.value[num.value]?.brand ?? [])
+
+  let origins = ','
+  const list = usePagedList<Station>((page) => {
+    const type = fl.value[num.value]?.type ?? ''
+    return askList('offline/list', { page, type, brand: brandid.value, origins })
+  })
+  void list.restart()
+  findPhone().then(
+    ({ latitude, longitude }) => {
+      origins = `${latitude},${longitude}`
+      void list.refresh()
+    },
+    () => console.debug('the stations stay without their distance'),
+  )
+
+  void askList<Category>('offline/categorylist', { version: 2 }).then((found = []) => {
+    fl.value = found.map((category, index) =>
+      index ? category : { ...category, brand: withoutDoubles(category.brand ?? []) },
+    )
+  })
+
+  const ad = shallowRef<Advertisement[]>([])
+  loadOnShow(
+    () => {
+      const slot = { adid: 35, channel: globalState.channelId, ...who('app', 'username') }
+      return askPart<{ ad?: Advertisement[] }>('news/list', slot)
+    },
+    ({ ad: found }) => {
+      if (found?.length) ad.value = found
+    },
+  )
+
+  /** Another category starts with all its brands. */
+  function choose(category: number): void {
+    if (category === num.value) return
+    num.value = category
+    brandid.value = ''
+    void list.restart()
+  }
+
+  function chooseBrand(name: string): void {
+    brandid.value = name
+    void list.restart()
+  }
+
+  return { fl, num, brandid, brands, list, ad, choose, chooseBrand }
+}
+
+function withoutDoubles(brands: Brand[]): Brand[] {
+  const names = brands.map(({ name }) => name)
+  return brands.filter(({ name }, index) => names.indexOf(name) === index)
+}
