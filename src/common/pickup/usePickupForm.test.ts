@@ -3,6 +3,7 @@ import { isAnswered } from '@/platform/connection'
 import { dialogs } from '@/platform/dialogs'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { usePickupForm } from './usePickupForm'
@@ -42,18 +43,11 @@ async function openFilledForm(province = '上海市') {
 
 /** Answers of an endpoint wait until the returned function is called. */
 function holdBack(php: string): () => void {
-  const answerNow = vi.mocked(fetch).getMockImplementation()!
   let answer = () => {}
   const wait = new Promise<void>((resolve) => (answer = resolve))
-  vi.mocked(fetch).mockImplementation(async (url, request) => {
-    if (String(url).includes(`/${php}.php`)) await wait
-    return answerNow(url, request)
-  })
+  answerWith(php, async (serve) => (await wait, serve()))
   return answer
 }
-
-const bookings = () =>
-  vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes('/form.php'))
 
 test('what is missing is asked for in order, one thing at a time', async () => {
   vi.mocked(fetch).mockRejectedValue(new Error('offline'))
@@ -79,7 +73,7 @@ test('what is missing is asked for in order, one thing at a time', async () => {
     await show(true)
     await submission
   }
-  expect(bookings()).toEqual([])
+  expect(sent('form')).toEqual([])
 })
 
 test('a second tap books nothing, however slow the answer and wherever the user was', async () => {
@@ -99,7 +93,7 @@ test('a second tap books nothing, however slow the answer and wherever the user 
   expect(redirect).not.toHaveBeenCalled()
   await show(true)
   await submission
-  expect(bookings()).toHaveLength(1)
+  expect(sent('form')).toHaveLength(1)
   expect(redirect).toHaveBeenCalledExactlyOnceWith(
     '/pages/qr/qr',
     expect.objectContaining({
@@ -164,7 +158,7 @@ test('a booking whose answer got lost is found among the orders, and not booked 
   })
   void form.formSubmit()
   await vi.waitFor(() => expect(isDown).toBe(true))
-  await vi.waitFor(() => expect(bookings()).toHaveLength(1))
+  await vi.waitFor(() => expect(sent('form')).toHaveLength(1))
   expect(redirect).not.toHaveBeenCalled()
 
   isDown = false
@@ -176,7 +170,7 @@ test('a booking whose answer got lost is found among the orders, and not booked 
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
   const booked = expect.objectContaining({ date: tomorrow, scale: '5-10KG' })
   expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', booked)
-  expect(bookings()).toHaveLength(1)
+  expect(sent('form')).toHaveLength(1)
   expect(onBooked).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\d{16}$/))
 })
 
@@ -184,7 +178,7 @@ test('whoever leaves while the booking is on its way learns that it was placed',
   const { form, close, onBooked } = await openFilledForm()
   const answer = holdBack('form')
   void form.formSubmit()
-  await vi.waitFor(() => expect(bookings()).toHaveLength(1))
+  await vi.waitFor(() => expect(sent('form')).toHaveLength(1))
   close()
   answer()
   await vi.waitFor(() => expect(dialogs.toast?.text).toContain('预约成功'))
@@ -198,7 +192,7 @@ test('a login in another window takes the first user’s address out of the form
   await vi.waitFor(() => expect(form.address).toBeNull())
   void form.formSubmit()
   expect(await answerDialog()).toContain('请填写地址')
-  expect(bookings()).toEqual([])
+  expect(sent('form')).toEqual([])
 })
 
 test('addresses and a region whose answers got lost are asked for again once the connection is back', async () => {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { PickupForm } from '@/common/pickup/usePickupForm'
 import { type Query, redirect } from '@/platform/pages'
+import { sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useBookpost } from './bookpost/bookpost'
@@ -42,12 +43,6 @@ const forms: [
   ],
 ]
 
-const sentTo = (php: string) => {
-  const calls = vi.mocked(fetch).mock.calls.map(([url]) => String(url))
-  const url = calls.findLast((one) => one.includes(`/${php}.php`))
-  return Object.fromEntries(new URL(url!, 'http://localhost').searchParams)
-}
-
 test.each(forms)(
   'books for %s: what is missing is asked for in turn',
   async (_, useForm, query, missing) => {
@@ -62,14 +57,14 @@ const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
 
 test.each(forms)(
   'books for %s: the order says what it is for, and the next page gets its number',
-  async (_, useForm, query, _missing, sent, told) => {
+  async (_, useForm, query, _missing, values, told) => {
     await logIn()
     const { logic } = openPage(useForm, query)
     await vi.waitFor(() => expect(logic.form.region).toBeDefined())
     logic.form.pickup = { date: tomorrow, brandtime: '8:00-10:00' }
     void logic.form.formSubmit()
     await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
-    expect(sentTo('form')).toMatchObject({ type: 'book', brandtime: '08:00', ...sent })
+    expect(sent('form').at(-1)!).toMatchObject({ type: 'book', brandtime: '08:00', ...values })
     const [route, next] = vi.mocked(redirect).mock.calls[0]
     expect(route).toBe('/pages/bookqr/bookqr')
     expect(next).toMatchObject({ ...told, id: expect.stringMatching(/^\d{16}$/) })
@@ -83,7 +78,7 @@ test('whoever chose a day alone is called before, also where couriers come in wi
   await vi.waitFor(() => expect(logic.form.mode).toBe('slots'))
   void logic.form.formSubmit()
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
-  const order = sentTo('form')
+  const order = sent('form').at(-1)!
   expect([order.brandtime, order.brandendtime]).toEqual(['08:00', '18:30'])
   expect(Object.keys(order)).not.toContain('sign')
 })

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { PickupForm } from '@/common/pickup/usePickupForm'
 import { redirect } from '@/platform/pages'
 import type { Query } from '@/platform/pages'
+import { sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useFufeiyuyue } from './fufeiyuyue/fufeiyuyue'
@@ -71,13 +72,6 @@ const forms: [
   ],
 ]
 
-/** The booking that went out last. */
-function booking(): Record<string, string> {
-  const calls = vi.mocked(fetch).mock.calls.map(([url]) => String(url))
-  const url = calls.findLast((one) => one.includes('/form.php'))!
-  return Object.fromEntries(new URL(url, 'http://localhost').searchParams)
-}
-
 const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
 
 test.each(forms)(
@@ -93,7 +87,7 @@ test.each(forms)(
 
 test.each(forms)(
   'a pickup for %s says what it is for',
-  async (_, useForm, query, _missing, sent, told) => {
+  async (_, useForm, query, _missing, values, told) => {
     await logIn()
     const { logic } = openPage(useForm, query)
     await vi.waitFor(() => expect(logic.form.address).toBeTruthy())
@@ -102,7 +96,7 @@ test.each(forms)(
     Object.assign(logic.form, { scaleflag: 1, pickup: { date: tomorrow, brandtime: '8:00-10:00' } })
     void logic.form.formSubmit()
     await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
-    expect(booking()).toMatchObject({ version: '9', name: '陈小鹭', ...sent })
+    expect(sent('form').at(-1)).toMatchObject({ version: '9', name: '陈小鹭', ...values })
     expect(vi.mocked(redirect).mock.calls[0]).toEqual([
       '/pages/qr/qr',
       expect.objectContaining({ date: tomorrow, ...told }),

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useEvaluate } from './evaluate'
@@ -46,10 +47,8 @@ test('a good rating is stored once, and its coins are collected once', async () 
   logic.toggleNoteSelection(2)
   logic.toggleNoteSelection(0)
   await Promise.all([logic.submitEvaluate(), logic.submitEvaluate()])
-  const sent = vi.mocked(fetch).mock.calls.map(([url]) => String(url))
-  const ratings = sent.filter((url) => url.includes('action=brandcomment'))
-  expect(ratings).toHaveLength(1)
-  expect(decodeURIComponent(ratings[0])).toContain('&content=&tag=称重准确,上门准时')
+  const rating = { content: '', tag: '称重准确,上门准时' }
+  expect(sent('brand/brandcomment')).toEqual([expect.objectContaining(rating)])
   expect(refreshList.mock.calls).toEqual([['pop'], ['List']])
 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })

@@ -1,5 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import type { RewardKind } from '@rules/orders'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { suggestions, useCharityOffer } from './charity-offer'
@@ -21,12 +22,6 @@ function open(id: string) {
   return { ...logic, ended }
 }
 
-const changes = () =>
-  vi
-    .mocked(fetch)
-    .mock.calls.map(([url]) => new URL(String(url), 'http://localhost').searchParams)
-    .filter((values) => values.get('action') === 'changefixedwelfare')
-
 test('the order gets the cause that was tapped, once', async () => {
   const { currentTagIndex, changeTagImage, handleTagClick, ended } = open(cashOrder)
   while (suggestions[currentTagIndex.value].kind !== 'fixed_animal') changeTagImage()
@@ -34,14 +29,16 @@ test('the order gets the cause that was tapped, once', async () => {
   changeTagImage()
   await Promise.all([giving, handleTagClick('current'), handleTagClick('next')])
   expect(ended).toEqual(['fixed_animal'])
-  expect(changes().map((values) => values.get('mall_id'))).toEqual(['让流浪动物吃饱饭'])
+  expect(sent('brand/changefixedwelfare').map(({ mall_id }) => mall_id)).toEqual([
+    '让流浪动物吃饱饭',
+  ])
 })
 
 test('the cash stays where it is kept, or where the service refuses', async () => {
   const kept = open(signedOrder)
   await kept.handleTagClick('next')
   expect(kept.ended).toEqual(['kept'])
-  expect(changes()).toEqual([])
+  expect(sent('brand/changefixedwelfare')).toEqual([])
 
   const refused = open(signedOrder)
   const giving = refused.handleTagClick('current')

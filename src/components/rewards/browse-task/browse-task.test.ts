@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { listen } from '@/platform/events'
 import { back, open, stack } from '@/platform/pages'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useBrowseTask } from './browse-task'
@@ -9,8 +10,7 @@ beforeEach(() => vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterv
 afterEach(() => vi.useRealTimers())
 
 const browse = () => openPage(() => useBrowseTask(15, () => '88'))
-const reports = () =>
-  vi.mocked(fetch).mock.calls.filter(([address]) => String(address).includes('send_odds_card'))
+const reports = () => sent('promotionhighworth/send_odds_card')
 
 test('fifteen seconds of browsing are reported once, also after time in the background', async () => {
   await logIn()

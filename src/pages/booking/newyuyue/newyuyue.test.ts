@@ -3,6 +3,7 @@ import { user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useNewyuyue } from './newyuyue'
@@ -18,20 +19,11 @@ async function book(channelId: string) {
   return { ...logic, show, titleBar }
 }
 
-function sent(php: string, action: string) {
-  const calls = vi.mocked(fetch).mock.calls.map(([url]) => new URL(String(url), 'http://localhost'))
-  const call = calls.find(
-    ({ pathname, searchParams }) =>
-      pathname.endsWith(`/${php}.php`) && searchParams.get('action') === action,
-  )
-  return Object.fromEntries(call?.searchParams ?? [])
-}
-
 test('the free new thing goes to an address of its own, once the user has seen it', async () => {
   const { confirmation, form, show, titleBar } = await book('7102')
   await vi.waitFor(() => expect(confirmation.isOpen).toBe(true), 5000)
   expect(titleBar.background).toBe('#c2571b')
-  expect(sent('form', 'add')).toMatchObject({
+  expect(sent('form/add')[0]).toMatchObject({
     channel: '7102',
     brandexpress: '顺丰速运',
     fixed_type: 'fixed_renew',
@@ -54,7 +46,7 @@ test('the free new thing goes to an address of its own, once the user has seen i
   await vi.advanceTimersByTimeAsync(3000)
   await confirmation.zerobtn()
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
-  expect(sent('user', 'addrenewaddress')).toMatchObject({ name: '陈建国' })
+  expect(sent('user/addrenewaddress')[0]).toMatchObject({ name: '陈建国' })
 })
 
 test('a refusal opens the button no sooner than its time', async () => {
@@ -71,7 +63,7 @@ test('a refusal opens the button no sooner than its time', async () => {
 test('a new thing that costs postage asks for no address', async () => {
   await book('7104')
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
-  expect(sent('form', 'add')).not.toHaveProperty('fixed_type')
+  expect(sent('form/add')[0]).not.toHaveProperty('fixed_type')
   expect(vi.mocked(redirect).mock.calls[0][1]).toMatchObject({
     yyType: 'fixed_renew',
     channelId: '7104',
@@ -97,6 +89,6 @@ test('without an address no region is checked, and the service says what a booki
   logic.form.pickup = { date, brandtime: '8:00-12:00' }
   void logic.form.formSubmit()
   expect(await answerDialog()).toBe('请填写上门地址')
-  expect(sent('form', 'add')).toMatchObject({ city: '', fixed_address: '', brandexpress: '' })
-  expect(vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes('/citys.'))).toEqual([])
+  expect(sent('form/add')[0]).toMatchObject({ city: '', fixed_address: '', brandexpress: '' })
+  expect(sent('citys')).toEqual([])
 })

@@ -6,6 +6,7 @@ import { dialogs } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useYuyue } from './yuyue'
@@ -24,13 +25,6 @@ async function openBooking(query = {}) {
   })
   return page
 }
-
-const sent = (php: string) =>
-  vi
-    .mocked(fetch)
-    .mock.calls.map(([url]) => new URL(String(url), 'http://localhost'))
-    .filter(({ pathname }) => pathname.endsWith(`/${php}.php`))
-    .map(({ searchParams }) => Object.fromEntries(searchParams))
 
 test.each<[RewardKind, coins: string, content: string, counted: string, coupon: RegExp]>([
   ['fixed_fufei', '0', '', 'fixed_fufei_order,', /^$/],

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { askCustomerService } from '@/common/help/customerService'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useAskadd } from './askadd'
@@ -68,11 +69,6 @@ test('a report offers its own type alone and names the post', async () => {
   expect(logic.types.value).toEqual([{ typeid: '495', typename: '举报社区内容' }])
   logic.content.value = longText
   await send(logic)
-  const sent = vi.mocked(fetch).mock.calls.map(([address]) => String(address))
-  const report = new URL(
-    sent.find((address) => address.includes('action=add'))!,
-    'http://a',
-  )
-  const { mid, qid, typeid } = Object.fromEntries(report.searchParams)
+  const [{ mid, qid, typeid }] = sent('ask/add')
   expect([mid, qid, typeid]).toEqual(['18', '8812', '495'])
 })

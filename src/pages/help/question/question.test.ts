@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
+import { sent } from '@/testing/calls'
 import { openPage } from '@/testing/openPage'
 import { useQuestion } from './question'
 
 /** How often the service counted a view. */
-const views = () =>
-  vi.mocked(fetch).mock.calls.filter(([address]) => String(address).includes('action=show')).length
+const views = () => sent('brand/show').length
 
 test('a change of tab empties the list, and only the last chosen tab fills it', async () => {
   const { logic } = openPage(useQuestion)

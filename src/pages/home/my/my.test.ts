@@ -4,6 +4,7 @@ import { dialogs } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { open } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useMy } from './my'
@@ -20,13 +21,7 @@ async function openLoaded() {
 }
 
 /** The values of one name in all profile requests so far. */
-function sent(name: string): (string | null)[] {
-  const addresses = vi
-    .mocked(fetch)
-    .mock.calls.map(([address]) => new URL(String(address), 'http://a'))
-  const profiles = addresses.filter(({ searchParams }) => searchParams.get('action') === 'userinfo')
-  return profiles.map(({ searchParams }) => searchParams.get(name))
-}
+const seen = () => sent('user/userinfo').map(({ is_pop }) => is_pop)
 
 test('what belongs to the account goes with a logout, and a late answer brings nothing back', async () => {
   const { logic, show } = await openLoaded()
@@ -57,12 +52,12 @@ test('what belongs to the account goes with a logout, and a late answer brings n
 test('a level notice is reported as seen once, and does not come back', async () => {
   const { logic, show } = await openLoaded()
   logic.uppop()
-  await vi.waitFor(() => expect(sent('is_pop')).toEqual(['0', '1']))
+  await vi.waitFor(() => expect(seen()).toEqual(['0', '1']))
   expect(open).toHaveBeenCalledWith('/pages/vipBenefitse/vipBenefitse', undefined)
   await new Promise((resolve) => setTimeout(resolve, 20))
   await show(false)
   await show(true)
-  expect(sent('is_pop')).toEqual(['0', '1', '0'])
+  expect(seen()).toEqual(['0', '1', '0'])
   expect([logic.vip_up_flag.value, logic.vip_down_flag.value]).toEqual([false, true])
 })
 

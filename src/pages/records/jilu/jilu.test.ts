@@ -3,6 +3,7 @@ import { globalState } from '@/common/state'
 import { dialogs } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { share } from '@/platform/share'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useJilu } from './jilu'
@@ -27,19 +28,11 @@ async function openLoaded() {
 }
 
 /** Holds back or changes the answers to some calls of the service. */
-function answerWith(part: string, answer: (real: () => Promise<Response>) => Promise<Response>) {
-  const real = fetch
-  const changed = (url: string, request: RequestInit) => {
-    return url.includes(part) ? answer(() => real(url, request)) : real(url, request)
-  }
-  vi.stubGlobal('fetch', vi.fn(changed))
-}
-
 test('after quick changes of the tab, the tab chosen last has its own orders', async () => {
   const { pickups, texts, logic, show } = await openLoaded()
-  answerWith('status=0,101&', async (real) => {
-    await new Promise((resolve) => setTimeout(resolve, 60))
-    return real()
+  answerWith('brand/brandorder_new', async (serve, { status }) => {
+    if (status === '0,101') await new Promise((resolve) => setTimeout(resolve, 60))
+    return serve()
   })
   const slow = pickups.initTab(1)
   expect(texts()).toEqual([])
@@ -58,10 +51,9 @@ test('after quick changes of the tab, the tab chosen last has its own orders', a
 
 test('a refused list has failed and can be asked for again', async () => {
   const { pickups, texts } = await openLoaded()
-  answerWith('brandorder_new', async () => Response.json({ isSucess: false, message: '不行' }))
+  answerWith('brand/brandorder_new', () => Response.json({ isSucess: false, message: '不行' }))
   await pickups.initTab(1)
   expect([pickups.list.status.value, texts()]).toEqual(['failed', []])
-  vi.stubGlobal('fetch', vi.mocked(fetch).getMockImplementation())
 })
 
 test('an order is cancelled for a reason, and deleted after that', async () => {
@@ -84,14 +76,12 @@ test('an order is cancelled for a reason, and deleted after that', async () => {
 
 test('only an order that was really shared earns coins', async () => {
   const { pickups, find } = await openLoaded()
-  const asked = () =>
-    vi.mocked(fetch).mock.calls.some(([url]) => String(url).includes('brand_share'))
   vi.mocked(share).mockResolvedValueOnce(false)
   await pickups.share(find('已签收'))
-  expect(asked()).toBe(false)
+  expect(sent('credit/add')).toEqual([])
   vi.mocked(share).mockResolvedValueOnce(true)
   await Promise.all([answerDialog(), pickups.share(find('已签收'))])
-  expect(asked()).toBe(true)
+  expect(sent('credit/add')).toHaveLength(1)
   expect(find('已签收').brand_share).toBe(1)
 })
 
@@ -114,9 +104,9 @@ test('an unpaid order is paid once the balance is known, and all its lines with 
     })
   const [order, other] = unpaid()
   expect(order.gid).toBe(other.gid)
-  answerWith('user.php', async (real) => {
+  answerWith('user', async (serve) => {
     await new Promise((resolve) => setTimeout(resolve, 30))
-    return real()
+    return serve()
   })
   emit('ptover', {})
   const poor = { ...order, amount: 1e6 }

@@ -4,6 +4,7 @@ import { user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { back, redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useModifyInfo } from './modifyInfo'
@@ -21,21 +22,9 @@ async function openOrder(id: string) {
 }
 
 /** What was sent to an endpoint, one entry for each request. */
-const sent = (action: string) =>
-  vi
-    .mocked(fetch)
-    .mock.calls.map(([url]) => new URL(String(url), 'http://localhost').searchParams)
-    .filter((values) => values.get('action') === action)
-    .map((values) => Object.fromEntries(values))
-
-/** Lets the service answer one action otherwise. */
-function answer(action: string, body: object) {
-  const serve = vi.mocked(fetch).getMockImplementation()!
-  vi.mocked(fetch).mockImplementation(async (url, request) =>
-    String(url).includes(`action=${action}&`)
-      ? new Response(JSON.stringify(body))
-      : serve(url, request),
-  )
+/** Lets the service answer an endpoint otherwise. */
+function answer(endpoint: string, body: object) {
+  answerWith(endpoint, () => Response.json(body))
 }
 
 /** The address book makes a tapped address the default one. */
@@ -44,7 +33,7 @@ function tapAddress(values: object) {
   const street = { city: '成都市', district: '武侯区', address: '玉林西路147号' }
   const area = { ...address, province: '四川省', ...street, ...values, status: 1 }
   setStorage('defarea', { area })
-  answer('listaddress', { isSucess: true, data: [area] })
+  answer('user/listaddress', { isSucess: true, data: [area] })
 }
 
 const booked = {
@@ -90,12 +79,12 @@ test.each<[string, Partial<OrderDetail>, Record<string, string>?]>([
     { fixed_type: '' },
   ],
 ])('saving an untouched order %s changes nothing', async (_, values, expected = {}) => {
-  answer('orderinfo', { isSucess: true, data: { ...booked, ...values } })
-  answer('edit', { is_success: true, message: '修改成功' })
+  answer('brand/orderinfo', { isSucess: true, data: { ...booked, ...values } })
+  answer('brand/edit', { is_success: true, message: '修改成功' })
   const { logic } = await openOrder('x')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const saving = logic.tj()
-  await vi.waitFor(() => expect(sent('edit')).toHaveLength(1))
+  await vi.waitFor(() => expect(sent('brand/edit')).toHaveLength(1))
   await vi.runAllTimersAsync()
   await saving
   vi.useRealTimers()
@@ -111,7 +100,7 @@ test.each<[string, Partial<OrderDetail>, Record<string, string>?]>([
     ...values,
   }
   const reward = { student_name: '', gongyi_heart_to_credit: '0', mall_id: '' }
-  expect(sent('edit')[0]).toMatchObject({ ...reward, ...kept, ...expected })
+  expect(sent('brand/edit')[0]).toMatchObject({ ...reward, ...kept, ...expected })
   expect(redirect).toHaveBeenCalledExactlyOnceWith('/pages/jlshow/jlshow', { id: 'x' })
 })
 
@@ -132,7 +121,7 @@ test('only a tapped address counts; where couriers come at other times, the time
 
   tapAddress({ province: '浙江省' })
   emit('modifyInfo', true)
-  await vi.waitFor(() => expect(sent('fixed_count')).toHaveLength(2))
+  await vi.waitFor(() => expect(sent('promotion/fixed_count')).toHaveLength(2))
   expect([address.value?.province, pickup.value?.brandtime]).toEqual(['浙江省', '10:00-12:00'])
 
   tapAddress({})
@@ -142,7 +131,7 @@ test('only a tapped address counts; where couriers come at other times, the time
   expect(logic.reward.prices).not.toEqual(prices)
   const [message] = await Promise.all([answerDialog(), logic.tj()])
   expect(message).toBe('请选择日期')
-  expect(sent('edit')).toEqual([])
+  expect(sent('brand/edit')).toEqual([])
 })
 
 test('with slow answers too, the address tapped last counts, and its region before saving', async () => {
@@ -157,11 +146,11 @@ test('with slow answers too, the address tapped last counts, and its region befo
   expect((await Promise.all([answerDialog(), logic.tj()]))[0]).toBe('请选择日期')
   await late
   await new Promise((resolve) => setTimeout(resolve, 20))
-  expect([logic.address.value?.province, sent('edit')]).toEqual(['四川省', []])
+  expect([logic.address.value?.province, sent('brand/edit')]).toEqual(['四川省', []])
 })
 
 test('what is missing is asked for before anything is sent', async () => {
-  answer('orderinfo', {
+  answer('brand/orderinfo', {
     data: { ...booked, address: '', truename: '小鹭🌸', fixed_type: 'practice_certificate' },
   })
   const { logic } = await openOrder('x')
@@ -174,7 +163,7 @@ test('what is missing is asked for before anything is sent', async () => {
   expect(await refusal()).toBe('请选择上门地址')
   logic.address.value!.address = '漕溪北路398弄12号'
   expect(await refusal()).toMatch(/^姓名或详细地址中不能有/)
-  expect(sent('edit')).toEqual([])
+  expect(sent('brand/edit')).toEqual([])
 })
 
 test('a new thing is picked, saved once for all taps, and sent to an address of its own', async () => {
@@ -190,7 +179,7 @@ test('a new thing is picked, saved once for all taps, and sent to an address of 
   void logic.tj()
   await logic.tj()
   await vi.waitFor(() => expect(confirmation.isOpen).toBe(true))
-  expect(sent('edit')).toHaveLength(2)
+  expect(sent('brand/edit')).toHaveLength(2)
   const { address } = logic
   const pickup = address.value
   tapAddress({})
@@ -206,7 +195,7 @@ test('a new thing is picked, saved once for all taps, and sent to an address of 
 })
 
 test('an order is cancelled once, for a reason, after its user has seen what that costs', async () => {
-  answer('orderinfo', { data: { ...booked, id: cashOrder, credit_coupon_status: 1 } })
+  answer('brand/orderinfo', { data: { ...booked, id: cashOrder, credit_coupon_status: 1 } })
   const { logic } = await openOrder(cashOrder)
   const { cancellation, del } = logic
   cancellation.checkCancel()
@@ -217,7 +206,7 @@ test('an order is cancelled once, for a reason, after its user has seen what tha
 
   cancellation.delson = '其他原因'
   await Promise.all([del(), del()])
-  expect(sent('delete')).toEqual([expect.objectContaining({ cancelreason: '其他原因' })])
+  expect(sent('brand/delete')).toEqual([expect.objectContaining({ cancelreason: '其他原因' })])
   expect(back).toHaveBeenCalledOnce()
 
   cancellation.insist()
@@ -228,14 +217,14 @@ test('an order is cancelled once, for a reason, after its user has seen what tha
 })
 
 test('an order that is not there leaves no form to fill in', async () => {
-  answer('orderinfo', { isSucess: true, data: [] })
+  answer('brand/orderinfo', { isSucess: true, data: [] })
   const { logic } = openPage(useModifyInfo, { id: 'gone' })
   await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
   expect(logic.main.value).toBeUndefined()
 })
 
 test('books are cancelled without a warning', async () => {
-  answer('orderinfo', { data: { ...booked, type: 'book', first_order_status: 1 } })
+  answer('brand/orderinfo', { data: { ...booked, type: 'book', first_order_status: 1 } })
   const { logic } = await openOrder('x')
   logic.cancellation.checkCancel()
   expect([logic.cancellation.priceCancelMask, logic.cancellation.delshow]).toEqual([false, true])

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { redirect } from '@/platform/pages'
 import { globalState } from '@/common/state'
+import { sent } from '@/testing/calls'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { logIn } from '@/testing/logIn'
 import { useMobileanswer } from '../mobileanswer/mobileanswer'
@@ -42,9 +43,8 @@ test('a phone is described, priced and sold once; its order goes on from the que
   logic.order()
   logic.order()
   await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
-  const created = vi.mocked(fetch).mock.calls.filter(([url]) => String(url).includes('=create'))
-  expect(created).toHaveLength(1)
-  expect(String(created[0][0])).toMatch(/starttime=08:00&type=2/)
+  const order = { starttime: '08:00', type: '2' }
+  expect(sent('ostravin/create')).toEqual([expect.objectContaining(order)])
 
   await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
   logic.order()
