@@ -24,6 +24,12 @@ export function minuteText(moment: number): string {
   return timeText(moment).slice(0, 16)
 }
 
+/** The moment of a text with a day, or a day and a time, on this phone; 0 when it names none. */
+export function readTime(text = ''): number {
+  // not every browser reads dashes, nor takes them for its own time
+  return Date.parse(text.replaceAll('-', '/')) || 0
+}
+
 export function twoDigits(number: number): string {
   return String(number).padStart(2, '0')
 }

@@ -2,6 +2,7 @@ import { dayText } from '../../rules/dates'
 import { type Endpoints, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
 import { needUser } from '../ledger/users'
+import { giveCoupon } from '../mall/coupons'
 
 /** A period in which a user will have something to collect again. */
 interface NextPickup {
@@ -28,7 +29,7 @@ export const afterBooking: Endpoints = {
     const isSoon = ({ username, at }: NextPickup) => username === user.username && now - at < pause
     if (nextPickups(store).some(isSoon)) throw new Refusal('您最近已经领过这张券了，过几天再来吧')
     nextPickups(store).push({ username: user.username, fromdate, todate, at: now })
-    user.benefits++
+    giveCoupon(call, user, 'pickup')
     return { message: '预约成功，3元券已放入您的卡包' }
   },
 }

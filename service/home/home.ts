@@ -3,7 +3,8 @@ import { orderStatus } from '../../rules/orders'
 import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
 import type { Area, Tile } from '../area'
 import { fill } from '../core/advertisements'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints } from '../core/endpoint'
+import { hasGotCoupon } from '../mall/coupons'
 import { mallNotice } from '../mall/front'
 import { runningPeriod } from '../rewards/lottery'
 import { describeWhole } from '../records/orderRecords'
@@ -71,16 +72,6 @@ export const homeTab: Endpoints = {
     data: { has_complex: Number(hasPuzzle(needUser(call), call)) },
   }),
 
-  'promotioncoupon/get'(call) {
-    const user = needUser(call)
-    const claimed = claimedCoupons(call.store)
-    const claim = `${user.username} ${call.need('cid')}`
-    if (claimed.includes(claim)) throw new Refusal('您已经领过这张券了')
-    claimed.push(claim)
-    user.benefits++
-    return { message: '领取成功' }
-  },
-
   // counted by the operator; here it is enough to take them
   'recorddau/': () => ({}),
   'point/point'(call) {
@@ -92,9 +83,6 @@ export const homeTab: Endpoints = {
   'ad/click': () => ({}),
   'pushback/unibind': () => ({}),
 }
-
-/** Who has claimed which coupon: "USERNAME COUPON". */
-const claimedCoupons = content<string[]>('claimedCoupons', () => [])
 
 const newBenefits = ({ benefits }: User) => ({ num: benefits, clickstatus: '0' })
 
@@ -111,7 +99,7 @@ function hasPuzzle({ username }: User, call: Call): boolean {
 function isNewcomer(call: Call): boolean {
   const user = findUser(call)
   if (!user || call.now / 1000 - user.regtime > 86_400 || hasPuzzle(user, call)) return false
-  return !claimedCoupons(call.store).includes(`${user.username} newcomer`)
+  return !hasGotCoupon(call.store, user, 'newcomer')
 }
 
 /** The pickup for which a courier comes today; of several the one whose courier is on the way. */

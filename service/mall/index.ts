@@ -4,11 +4,12 @@ import { drawings } from './drawings'
 import { frontAdvertisements } from './front'
 import { frontDrawings } from './frontDrawings'
 import { stationDrawings, stationPages } from './stations'
+import { couponWallet } from './coupons'
 import { offers } from './offers'
 import { orders, payments } from './orders'
 
 export const mall: Area = {
-  endpoints: { ...offers, ...categoryList, ...stationPages, ...orders },
+  endpoints: { ...offers, ...categoryList, ...couponWallet, ...stationPages, ...orders },
   drawings: { ...drawings, ...frontDrawings, ...stationDrawings },
   advertisements: frontAdvertisements,
   payments,

@@ -3,6 +3,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { give } from '../ledger/entries'
 import { rareUser } from '../ledger/rareOrders'
 import { findUser, needUser, type User, users } from '../ledger/users'
+import { giveCoupon } from '../mall/coupons'
 import { pickLines } from '../mall/orders'
 import { claimGift, describeGift } from './gifts'
 import { growthOf } from './growth'
@@ -157,7 +158,7 @@ export const benefits: Endpoints = {
     const { coins, coupons } = memberLevels[memberLevel(call, user) - 1].birthday
     user.birthdayGiftYear = new Date(call.now).getFullYear()
     give(call, user, 'coins', coins, '生日礼物')
-    user.benefits += coupons
+    for (let count = 0; count < coupons; count++) giveCoupon(call, user, 'birthday')
     return { message: '领取成功' }
   },
 }

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { clockDigits } from '@rules/dates'
+import { clockDigits, readTime } from '@rules/dates'
 import { askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { useCountdown } from '@/common/useCountdown'
@@ -36,7 +36,7 @@ export function useDoubleCoupon() {
   )
 
   const secondsLeft = useCountdown(
-    () => (isShown.value && doubleData.value ? localTime(doubleData.value.totime) : 0),
+    () => (isShown.value && doubleData.value ? readTime(doubleData.value.totime) : 0),
     100,
   )
 
@@ -49,8 +49,4 @@ export function useDoubleCoupon() {
       return secondsLeft.value ? [hours, minutes, `${seconds}.${tenth}`] : undefined
     }),
   }
-}
-
-function localTime(text: string): number {
-  return new Date(text.replaceAll('-', '/')).getTime() || 0
 }

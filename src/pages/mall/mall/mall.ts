@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { readTime } from '@rules/dates'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askUserInfo } from '@/common/account/userInfo'
@@ -66,8 +67,7 @@ export function useMall() {
   )
   const saleEnd = computed(() => {
     const { mallseckill, mallseckillend = '' } = notice.value ?? {}
-    const end = new Date(`${mallseckillend.slice(0, 10)}T00:00`).getTime()
-    return mallseckill === 'true' && end ? end : undefined
+    return mallseckill === 'true' ? readTime(mallseckillend.slice(0, 10)) : undefined
   })
 
   const money = ref(0)

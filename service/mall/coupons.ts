@@ -1,0 +1,157 @@
+import { randomUUID } from 'node:crypto'
+import { dayText, minuteText, timeText } from '../../rules/dates'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { pageOf } from '../core/paging'
+import { content, type Store } from '../core/store'
+import { needUser, type User } from '../ledger/users'
+import { type CouponKind, couponKinds } from './couponKinds'
+
+/** A coupon that somebody has got. */
+export interface HeldCoupon {
+  id: string
+  username: string
+  /** its name in the table */
+  kind: string
+  /** in milliseconds since 1970 */
+  from: number
+  to: number
+  /** when it was spent, and on which order */
+  usedAt?: number
+  order?: string
+}
+
+const day = 86_400_000
+
+/** The newest comes first. */
+const held = content<HeldCoupon[]>('coupons', () => {
+  const now = Date.now()
+  const sample = (kind: string, got: number, left: number, spent = {}): HeldCoupon => ({
+    id: `sample-${kind}-${got}`,
+    username: 'luniao',
+    kind,
+    from: now - got * day,
+    to: now + left * day,
+    ...spent,
+  })
+  return [
+    sample('birthday', 1, 29),
+    sample('member', 9, 22),
+    sample('pickup', 13, 2),
+    sample('newcomer', 40, -25, { usedAt: now - 31 * day, order: '3301985264' }),
+    sample('kitchen', 60, -53, { usedAt: now - 57 * day }),
+    sample('pickup', 90, -75),
+    sample('winter', 120, -110),
+  ]
+})
+
+/** Puts a coupon into the user's wallet. */
+export function giveCoupon({ store, now }: Call, user: User, kind: string): void {
+  const { username } = user
+  const to = now + couponKinds[kind].days * day
+  held(store).unshift({ id: randomUUID(), username, kind, from: now, to })
+  user.benefits++
+}
+
+/** What a user can spend now. */
+export function usableCoupons({ store, now }: Call, { username }: User): HeldCoupon[] {
+  return couponsOf(store, username).filter((one) => !one.usedAt && one.to > now)
+}
+
+/** Marks a coupon as spent on an order. */
+export function spendCoupon(call: Call, user: User, id: string, order: string): void {
+  const coupon = held(call.store).find((one) => one.id === id && one.username === user.username)
+  if (!coupon || coupon.usedAt || coupon.to <= call.now)
+    throw new Refusal('这张优惠券已经不能使用了')
+  Object.assign(coupon, { usedAt: call.now, order })
+  user.benefits = Math.max(0, user.benefits - 1)
+}
+
+function couponsOf(store: Store, username: string): HeldCoupon[] {
+  return held(store).filter((one) => one.username === username)
+}
+
+export const couponWallet: Endpoints = {
+  'promotioncoupon/list'(call) {
+    const user = needUser(call)
+    const mine = couponsOf(call.store, user.username)
+    const wanted = call.text('status')
+    const records = [
+      ...offersFor(call, user),
+      ...mine.map((one) => describeCoupon(one, call.now)),
+    ].filter(({ coupon_status }) => wanted.split(',').includes(coupon_status))
+    return { data: pageOf(records, call, 10) }
+  },
+
+  /** Several coupons may be claimed at once; older offers name theirs by `cid` alone. */
+  'promotioncoupon/get'(call) {
+    const user = needUser(call)
+    const named = call.text('did').split(',').map(kindOf)
+    const kinds = named.some(Boolean) ? named : [kindOf(call.need('cid'))]
+    for (const kind of kinds) {
+      if (!kind) throw new Refusal('这张券已经领完了')
+      if (hasGotCoupon(call.store, user, kind)) throw new Refusal('您已经领过这张券了')
+      giveCoupon(call, user, kind)
+    }
+    return { message: '领取成功' }
+  },
+}
+
+/** The member levels name theirs by the level, such as "vip3". */
+function kindOf(name: string): string | undefined {
+  if (/^vip\d$/.test(name)) return 'member'
+  return Object.hasOwn(couponKinds, name) && couponKinds[name].isOffered ? name : undefined
+}
+
+/** Whether a user has ever had a coupon of a kind. */
+export function hasGotCoupon(store: Store, { username }: User, kind: string): boolean {
+  return couponsOf(store, username).some((one) => one.kind === kind)
+}
+
+/** What the user can still claim. */
+function offersFor({ store, now }: Call, user: User) {
+  return Object.entries(couponKinds)
+    .filter(([name, { isOffered }]) => isOffered && !hasGotCoupon(store, user, name))
+    .map(([name, kind]) => ({
+      ...describeKind(kind),
+      itemid: name,
+      coupon_id: name,
+      coupon_status: '0',
+      isget: '0',
+      fromtime: timeText(now),
+      totime: timeText(now + kind.days * day),
+      indate_time: `领取后${kind.days}天内有效`,
+    }))
+}
+
+export function describeCoupon({ id, kind, from, to, usedAt, order }: HeldCoupon, now: number) {
+  return {
+    ...describeKind(couponKinds[kind]),
+    itemid: id,
+    coupon_id: id,
+    coupon_status: usedAt ? '2' : to > now ? '1' : '3',
+    isget: '1',
+    fromtime: timeText(from),
+    totime: timeText(to),
+    indate_time: `有效期至${dayText(new Date(to))}`,
+    usetime: usedAt ? minuteText(usedAt) : '',
+    mall_order_id: order ?? '',
+  }
+}
+
+function describeKind(kind: CouponKind) {
+  const { title, note, price, isRate, from = 0, category, goods, needsPickup } = kind
+  return {
+    title,
+    note,
+    type: isRate ? '折扣券' : '满减券',
+    price_type: isRate ? (from ? '1' : '3') : '0',
+    price: String(price),
+    standard: String(from),
+    mall_type: category ? '2' : goods ? '1' : '0',
+    mall_content: category?.id ?? '',
+    catname: category?.name ?? '',
+    url: goods ? `/pages/good/good?itemid=${goods}` : '',
+    is_need_brand: Number(needsPickup ?? 0),
+    subscript_text: isRate && !from ? '会员' : '',
+  }
+}
