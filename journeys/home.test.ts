@@ -1,5 +1,15 @@
+import type { Locator, Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
 import { openApp, shown } from './openApp'
+
+/** Waits until the guide has come to rest on a picture. */
+async function restsOn(app: Page, picture: number) {
+  const place = async (thing: Locator) => Math.round((await thing.boundingBox())!.x)
+  const guide = app.locator('.guide')
+  const distance = async () =>
+    (await place(guide.locator('img').nth(picture))) - (await place(guide))
+  await expect.poll(distance).toBe(0)
+}
 
 test('on a first start the guide covers everything until its last picture', async () => {
   const app = await openApp()
@@ -16,7 +26,7 @@ test('on a first start the guide covers everything until its last picture', asyn
     await touch('touchMove', 200)
     await touch('touchMove', 60)
     await touch('touchEnd')
-    await app.waitForTimeout(600)
+    await restsOn(app, picture)
   }
   await app.getByRole('button', { name: '立即体验' }).click()
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
@@ -38,13 +48,17 @@ test('a mouse moves the guide and the entries, and opens nothing by that', async
     await app.mouse.down()
     await app.mouse.move(500, y, { steps: 6 })
     await app.mouse.up()
-    await app.waitForTimeout(600)
   }
   await app.getByAltText('旧衣服，在家就能送走').waitFor()
-  for (let picture = 1; picture < 4; picture++) await drag(400)
+  for (let picture = 1; picture < 4; picture++) {
+    await drag(400)
+    await restsOn(app, picture)
+  }
   // where it lies now: a click of the test's own would bring it into view first
   const clickInPlace = async (name: string) => {
-    const { x, y } = (await app.getByRole('button', { name }).first().boundingBox())!
+    const button = app.getByRole('button', { name }).first()
+    await (await button.elementHandle())!.waitForElementState('stable')
+    const { x, y } = (await button.boundingBox())!
     await app.mouse.click(x + 20, y + 20)
   }
   await clickInPlace('立即体验')
