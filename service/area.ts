@@ -1,6 +1,7 @@
 import type { Advertisement } from './core/advertisements'
 import type { Drawings } from './core/drawing'
 import type { Call, Endpoints } from './core/endpoint'
+import type { Store } from './core/store'
 import type { Entry } from './ledger/entries'
 import type { Order } from './ledger/orders'
 import type { User } from './ledger/users'
@@ -21,7 +22,7 @@ export interface Area {
   /** its tiles on the home tab: in the wide row, and above one another */
   tiles?: { across?: Tile[]; vertical?: Tile[] }
   /** what a first start has in the ledger, and in the message centre, by user name */
-  entries?: (now: number) => Record<string, Entry[]>
+  entries?: (now: number, store: Store) => Record<string, Entry[]>
   messages?: Record<string, SampleMessage[]>
   /** its fields of the user's profile */
   userInfo?: (user: User, call: Call) => object

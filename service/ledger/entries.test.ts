@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { Area } from '../area'
 import { Store } from '../core/store'
-import { entriesOf, everGot, give, take } from './entries'
+import { entriesOf, everGot, give, giveBack, take } from './entries'
 import { newUser, users } from './users'
 
 const now = Date.parse('2026-12-01T10:00')
@@ -22,7 +22,17 @@ const call = { store, now, areas: [area] }
 test('a sample account keeps its figures, whatever the areas have in their samples', () => {
   const [user] = users(store)
   const entries = entriesOf(call, user).filter(({ asset }) => asset === 'coins')
-  expect(entries.map(({ amount }) => amount)).toEqual([user.credit - 250, 300, -50])
+  const [got, spent] = [user.credittop - 300, user.credittop - user.credit - 50]
+  expect(entries.map(({ amount }) => amount)).toEqual([got, -spent, 300, -50])
+  expect(everGot(call, user, 'coins')).toBe(user.credittop)
+})
+
+test('what comes back was not earned again', () => {
+  const user = newUser(now)
+  give(call, user, 'coins', 100, '签到')
+  take(call, user, 'coins', 80, '充值', '1')
+  giveBack(call, user, 'coins', 80, '充值失败退还', '1')
+  expect([user.credit, user.credittop, everGot(call, user, 'coins')]).toEqual([100, 100, 100])
 })
 
 test('the balance is what was given less what was taken, and nothing is taken that is not there', () => {

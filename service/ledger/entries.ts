@@ -1,5 +1,5 @@
 import { type Call, Refusal } from '../core/endpoint'
-import { content } from '../core/store'
+import { content, look } from '../core/store'
 import { roundSum } from './earnings'
 import type { User } from './users'
 
@@ -34,6 +34,8 @@ export interface Entry {
   at: number
   /** the order or whatever else it is about */
   about?: string
+  /** what was taken before has come back: nothing new was earned */
+  isReturned?: true
 }
 
 /** By user name, the oldest first. */
@@ -41,8 +43,12 @@ const kept = content<Record<string, Entry[]>>('entries', () => ({}))
 
 type Moment = Pick<Call, 'store' | 'areas' | 'now'>
 
-/** All that a user has got and spent. */
-export function entriesOf(call: Moment, user: User): Entry[] {
+/** All that a user has got and spent, to look at. */
+export function entriesOf(call: Moment, user: User): readonly Entry[] {
+  return look(accountOf(call, user))
+}
+
+function accountOf(call: Moment, user: User): Entry[] {
   return (kept(call.store)[user.username] ??= openAccount(call, user))
 }
 
@@ -55,8 +61,20 @@ export function give(
   about?: string,
 ): void {
   if (!(amount > 0)) return
-  if (asset === 'coins') user.credittop += amount
   enter(call, user, { asset, amount, reason, at: call.now, ...(about && { about }) })
+}
+
+/** Gives back what was taken for something that came to nothing. */
+export function giveBack(
+  call: Moment,
+  user: User,
+  asset: Asset,
+  amount: number,
+  reason: string,
+  about: string,
+): void {
+  if (!(amount > 0)) return
+  enter(call, user, { asset, amount, reason, at: call.now, about, isReturned: true })
 }
 
 /** Takes what the user has, and refuses what isn't there. */
@@ -75,27 +93,40 @@ export function take(
 
 /** How much of something a user has ever got. */
 export function everGot(call: Moment, user: User, asset: Asset): number {
-  const got = entriesOf(call, user).filter((one) => one.asset === asset && one.amount > 0)
-  return roundSum(got.reduce((sum, { amount }) => sum + amount, 0))
+  return gotIn(entriesOf(call, user).filter((one) => one.asset === asset))
+}
+
+function gotIn(entries: Entry[]): number {
+  return sumOf(entries.filter(({ amount, isReturned }) => amount > 0 && !isReturned))
+}
+
+function sumOf(entries: Entry[]): number {
+  return roundSum(entries.reduce((sum, { amount }) => sum + amount, 0))
 }
 
 function enter(call: Moment, user: User, entry: Entry): void {
-  entriesOf(call, user).push(entry)
-  const sum = sums[entry.asset]
-  user[sum] = roundSum(user[sum] + entry.amount)
+  const { asset, amount, isReturned } = entry
+  accountOf(call, user).push(entry)
+  user[sums[asset]] = roundSum(user[sums[asset]] + amount)
+  if (asset === 'coins' && amount > 0 && !isReturned) user.credittop += amount
 }
 
 /**
- * The samples of all areas. The oldest entry of each kind makes up for what they add and take, so
+ * The samples of all areas. The oldest entries of each kind make up for what they add and take, so
  * that the figures of a sample account stand in one place: its own record.
  */
-function openAccount({ areas, now }: Moment, user: User): Entry[] {
-  const samples = areas.flatMap(({ entries }) => entries?.(now)[user.username] ?? [])
+function openAccount({ areas, now, store }: Moment, user: User): Entry[] {
+  const samples = areas.flatMap(({ entries }) => entries?.(now, store)[user.username] ?? [])
   const openings = (Object.keys(sums) as Asset[]).flatMap((asset) => {
     const listed = samples.filter((one) => one.asset === asset)
-    const amount = roundSum(user[sums[asset]] - listed.reduce((sum, one) => sum + one.amount, 0))
+    const missing = roundSum(user[sums[asset]] - sumOf(listed))
+    const earned = asset === 'coins' ? user.credittop - gotIn(listed) : 0
+    const got = Math.max(missing, earned, 0)
     const at = Math.min(user.regtime * 1000, ...listed.map((one) => one.at - 1))
-    return amount ? [{ asset, amount, reason: '历史累计', at }] : []
+    return [
+      { asset, amount: got, reason: '历史累计', at },
+      { asset, amount: roundSum(missing - got), reason: '历史使用', at },
+    ].filter(({ amount }) => amount)
   })
   return [...openings, ...samples].sort((one, other) => one.at - other.at)
 }

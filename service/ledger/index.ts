@@ -1,6 +1,10 @@
 import type { Area } from '../area'
 import { cards } from './cards'
-import { settleOrders } from './orders'
+import { samplePayouts, settleOrders } from './orders'
 import { payments } from './payments'
 
-export const ledger: Area = { endpoints: { ...payments, ...cards }, settle: settleOrders }
+export const ledger: Area = {
+  endpoints: { ...payments, ...cards },
+  settle: settleOrders,
+  entries: samplePayouts,
+}

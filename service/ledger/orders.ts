@@ -4,10 +4,11 @@ import type { OrderDetail } from '../../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../../rules/orders'
 import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './earnings'
 import { type Call, Refusal } from '../core/endpoint'
+import { barredOrders } from './barredOrders'
 import { rareOrders } from './rareOrders'
 import { sampleOrders } from './sampleOrders'
 import { content, look, pick, pickOne, type Store } from '../core/store'
-import { give } from './entries'
+import { type Asset, type Entry, give } from './entries'
 import { type User, users } from './users'
 
 /** A pickup order as the service keeps it. What the app shows of it is worked out when it is read. */
@@ -66,7 +67,7 @@ export interface Order {
   giftAddress?: { name: string; mobile: string; address: string }
 }
 
-const samples = (now: number) => [...sampleOrders(now), ...rareOrders(now)]
+const samples = (now: number) => [...sampleOrders(now), ...rareOrders(now), ...barredOrders(now)]
 
 export const orders = content<Order[]>('orders', () =>
   samples(Date.now()).map((order) => {
@@ -159,15 +160,36 @@ export function settleOrders(call: Call): void {
 function payOut(order: Order, user: User, call: Call): void {
   order.earned = earningsOf(order)
   const reason = payoutReasons[order.type]
-  give(call, user, 'coins', order.earned.coins, reason, order.id)
-  give(call, user, 'money', order.earned.yuan, reason, order.id)
-  give(call, user, 'hearts', order.earned.hearts, reason, order.id)
+  for (const [asset, amount] of rewardsIn(order.earned)) {
+    give(call, user, asset, amount, reason, order.id)
+  }
   if (order.type !== 'appliances') {
     user.userweight = roundSum(user.userweight + weighed(order))
     const growth = Math.round(weighed(order) * growthPerKilogram)
     give(call, user, 'growth', growth, reason, order.id)
   }
   for (const area of call.areas) area.onPayout?.(order, user, call)
+}
+
+const rewardsIn = ({ coins, yuan, hearts }: Earnings): [Asset, number][] => [
+  ['coins', coins],
+  ['money', yuan],
+  ['hearts', hearts],
+]
+
+/** What the sample orders had brought when the service first started. */
+export function samplePayouts(_: number, store: Store): Record<string, Entry[]> {
+  const entries: Record<string, Entry[]> = {}
+  for (const order of look(orders(store))) {
+    const { id, username, earned, standsAt, bookedAt, type } = order
+    if (!earned || standsAt === undefined) continue
+    const at = bookedAt + (paysOnSigning(order) ? signedAfter : transitAfter) * samplePace
+    const paid = rewardsIn(earned)
+      .filter(([, amount]) => amount)
+      .map(([asset, amount]) => ({ asset, amount, reason: payoutReasons[type], at, about: id }))
+    entries[username] = [...(entries[username] ?? []), ...paid]
+  }
+  return entries
 }
 
 const payoutReasons = { clothes: '旧衣回收奖励', book: '书籍回收奖励', appliances: '家电回收奖励' }

@@ -1,6 +1,7 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import { loginExpired } from '../../rules/account'
 import { type Call, Refusal } from '../core/endpoint'
+import { barredUser } from './barredOrders'
 import { rareUser } from './rareOrders'
 import { content, pickOne } from '../core/store'
 
@@ -51,8 +52,8 @@ export interface User {
 }
 
 /**
- * The account that a first start brings, which the README names, and one whose pickups are rare
- * ones. What they have stands here: the ledger's oldest entries make up for all others.
+ * The account that a first start brings, which the README names, one whose pickups are rare ones,
+ * and one that can't book. What they have stands here: the ledger's oldest entries make up for all others.
  */
 export const users = content<User[]>('users', () => [
   {
@@ -79,9 +80,23 @@ export const users = content<User[]>('users', () => [
     username: rareUser,
     passport: '青叶',
     mobile: '13800000106',
+    credit: 520,
+    credittop: 640,
+    money: 26.5,
+    heart: 280,
     userweight: 113.8,
     growths: 10_860,
     knownLevel: 6,
+  },
+  {
+    ...newUser(Date.parse('2026-04-18')),
+    username: barredUser,
+    passport: '南乔',
+    mobile: '13800000105',
+    credit: 284,
+    credittop: 284,
+    heart: 28,
+    userweight: 7,
   },
 ])
 

@@ -1,7 +1,7 @@
 import { credits, deduct, isTopUpNumber, videoGoods } from '../../rules/topUp'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
-import { give } from '../ledger/entries'
+import { giveBack } from '../ledger/entries'
 import { needUser, users } from '../ledger/users'
 import { type MallOrder, pickLines, placeLine, topUps } from '../mall/orders'
 
@@ -102,6 +102,6 @@ export function settleTopUps(call: Call): void {
     const hasFailed = line.recharge_mobile === deadNumber
     line.status = hasFailed ? '6' : '3'
     const buyer = users(store).find(({ username }) => username === line.buyer)
-    if (hasFailed && buyer) give(call, buyer, 'coins', line.price, '充值失败退还', line.gid)
+    if (hasFailed && buyer) giveBack(call, buyer, 'coins', line.price, '充值失败退还', line.gid)
   }
 }
