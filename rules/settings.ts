@@ -151,6 +151,16 @@ const pageTable = {
     value: '2021004156382907',
     about: 'id of the mini-program inside Alipay in which drop-off stations are used',
   },
+  wateringApp: {
+    variable: 'WATERING_APP',
+    value: '60000118',
+    about: 'id of the mini-program inside Alipay in which people water a tree for a good cause, …',
+  },
+  wateringActivity: {
+    variable: 'WATERING_ACTIVITY',
+    value: '2026120',
+    about: '… and of the activity there',
+  },
   miniProgram: {
     variable: 'MINI_PROGRAM',
     value: 'gh_8c51e0a7f3d2',

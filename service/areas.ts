@@ -4,6 +4,7 @@ import type { Area } from './area'
 import { books } from './books'
 import { booking } from './booking'
 import { campaigns } from './campaigns'
+import { charity } from './charity'
 import { foundation } from './core'
 import { help } from './help'
 import { home } from './home'
@@ -23,6 +24,7 @@ export const areas: Area[] = [
   booking,
   books,
   campaigns,
+  charity,
   records,
   trade,
   home,

@@ -1,12 +1,19 @@
 import { pageOf } from '../core/paging'
-import { type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { drawCertificate } from './posters'
+import { everGot } from '../ledger/entries'
 import { needOwner, needUser, type User, users } from '../ledger/users'
+
+/** What certificates are given for: clothes in kilograms, and all hearts that were ever received. */
+const figures = {
+  weight: (user: User) => user.userweight,
+  hearts: (user: User, call: Call) => everGot(call, user, 'hearts'),
+}
 
 interface Certificate {
   isPractice?: boolean
   /** what it is given for, from how much on */
-  figure: 'userweight' | 'heart'
+  figure: keyof typeof figures
   least: number
   text: string
 }
@@ -15,21 +22,24 @@ const kilograms = [10, 20, 30, 40, 50, 60, 100, 200]
 const hearts = [1, 5, 10, 15, 50, 100]
 
 const allCertificates: Certificate[] = [
-  { figure: 'userweight', least: 0.1, text: '完成第一次旧衣回收' },
-  ...kilograms.map((least) => step('userweight', least, `累计回收旧衣${least}公斤`)),
-  ...hearts.map((least) => step('heart', least, `累计获得${least}颗公益爱心`)),
-  { isPractice: true, figure: 'userweight', least: 20, text: '参加旧衣回收环保实践4课时' },
-  { isPractice: true, figure: 'userweight', least: 50, text: '参加旧衣回收环保实践10课时' },
+  { figure: 'weight', least: 0.1, text: '完成第一次旧衣回收' },
+  ...kilograms.map((least) => step('weight', least, `累计回收旧衣${least}公斤`)),
+  ...hearts.map((least) => step('hearts', least, `累计获得${least}颗公益爱心`)),
+  { isPractice: true, figure: 'weight', least: 20, text: '参加旧衣回收环保实践4课时' },
+  { isPractice: true, figure: 'weight', least: 50, text: '参加旧衣回收环保实践10课时' },
 ]
 
 function step(figure: Certificate['figure'], least: number, text: string): Certificate {
   return { figure, least, text }
 }
 
+const isEarned = ({ figure, least }: Certificate, user: User, call: Call) =>
+  figures[figure](user, call) >= least
+
 /** The addresses of a user's certificates, which show to anybody what the user has done. */
-export function certificates(user: User, isPractice = false): string[] {
+export function certificates(call: Call, user: User, isPractice = false): string[] {
   return allCertificates
-    .filter((one) => Boolean(one.isPractice) === isPractice && user[one.figure] >= one.least)
+    .filter((one) => Boolean(one.isPractice) === isPractice && isEarned(one, user, call))
     .map((one) => {
       const place = allCertificates.indexOf(one)
       return `/api/app/zhengshu.php?action=certificate&memberid=${user.memberid}&place=${place}`
@@ -39,22 +49,23 @@ export function certificates(user: User, isPractice = false): string[] {
 export const certificateList: Endpoints = {
   'user/zhengshulist'(call) {
     const size = Number(call.text('pageSize')) || 9
-    return { data: pageOf(certificates(needOwner(call)), call, size) }
+    return { data: pageOf(certificates(call, needOwner(call)), call, size) }
   },
 
-  'user/shsj_certificate_list': (call) => ({ data: certificates(needOwner(call), true) }),
+  'user/shsj_certificate_list': (call) => ({ data: certificates(call, needOwner(call), true) }),
 
   /** The newest one, for the personal centre. */
   'zhengshu/'(call) {
-    const newest = certificates(needUser(call)).at(-1)
+    const newest = certificates(call, needUser(call)).at(-1)
     if (!newest) throw new Refusal('完成一次回收后就能获得证书')
     return { data: newest }
   },
 
-  'zhengshu/certificate'({ need, store }) {
+  'zhengshu/certificate'(call) {
+    const { need, store } = call
     const owner = users(store).find(({ memberid }) => memberid === need('memberid'))
     const found = allCertificates[Number(need('place'))]
-    if (!owner || !found || owner[found.figure] < found.least) throw new Refusal('没有这张证书')
+    if (!owner || !found || !isEarned(found, owner, call)) throw new Refusal('没有这张证书')
     return { picture: drawCertificate(owner.passport, found.text, Boolean(found.isPractice)) }
   },
 }

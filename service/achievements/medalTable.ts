@@ -1,3 +1,4 @@
+import { givenBy } from '../charity/gifts'
 import type { Call } from '../core/endpoint'
 import { countGoods } from '../mall/orders'
 import type { User } from '../ledger/users'
@@ -54,12 +55,18 @@ export const medalGroups: MedalGroup[] = [
   },
   {
     title: '爱心公益',
-    medals: ladder(2, 'heart', ({ heart }) => heart, '/pages/lovepickup/lovepickup', [
-      [1, '爱心萌芽', '您送出的第一颗爱心'],
-      [10, '暖心使者', '十颗爱心，够一只流浪猫吃饱一周'],
-      [50, '助学伙伴', '山里的孩子收到了新课本'],
-      [200, '公益之星', '您的善意，被很多人记在心里'],
-    ]),
+    medals: ladder(
+      2,
+      'heart',
+      (user, call) => givenBy(call, user),
+      '/pages/lovepickup/lovepickup',
+      [
+        [1, '爱心萌芽', '您送出的第一颗爱心'],
+        [10, '暖心使者', '十颗爱心，够一只流浪猫吃饱一周'],
+        [50, '助学伙伴', '山里的孩子收到了新课本'],
+        [200, '公益之星', '您的善意，被很多人记在心里'],
+      ],
+    ),
   },
   {
     title: '鹭鸟币',
@@ -171,4 +178,10 @@ function ladder(
     standard,
     url,
   }))
+}
+
+/** How many medals a user's gifts have lit. */
+export function litHeartMedals(user: User, call: Call): number {
+  const medals = medalGroups.flatMap((group) => group.medals).filter(({ kind }) => kind === 'heart')
+  return medals.filter(({ standard, reached }) => reached(user, call) >= standard).length
 }

@@ -14,6 +14,7 @@ const awards = content<Record<string, Record<string, number>>>('medals', () => (
     101: Date.parse('2025-04-02'),
     102: Date.parse('2025-09-20'),
     201: Date.parse('2025-04-06'),
+    202: Date.parse('2026-09-19'),
     301: Date.parse('2025-04-02'),
     302: Date.parse('2026-05-17'),
     501: Date.parse('2025-03-12'),
@@ -42,7 +43,7 @@ export const achieved: Endpoints = {
         medelcount: held.length,
         all_medalcount: allMedals.length,
         show_medals: shown.map((medal) => picture(medal, held.length > 0, call)),
-        zhengshucount: user ? certificates(user).length : 0,
+        zhengshucount: user ? certificates(call, user).length : 0,
         exchange_medal_label: user && isActivityOpen(user, call) ? '限时勋章' : '',
       },
     }
@@ -118,6 +119,25 @@ export const achieved: Endpoints = {
     return { message: '领取成功' }
   },
 
+  /** The medals for gifts, from the first to the last. */
+  'promotionmedal/gongyilist': (call) => ({
+    data: allMedals
+      .filter(({ kind }) => kind === 'heart')
+      .map((medal) => ({
+        standard: medal.standard,
+        thumb1: picture(medal, true, call),
+        thumb2: picture(medal, false, call),
+        name: medal.name,
+      })),
+  }),
+
+  /** Medals for gifts that were lit since the last time. */
+  'promotionzhenzhu/unlock_achieve'(call) {
+    const news = award(needUser(call), call, 'heart')
+    const list = news.map((medal) => ({ thumb1: picture(medal, true, call), name: medal.name }))
+    return { is_success: true, data: { list } }
+  },
+
   /** The medals that the user could light next. */
   'promotionmedal/task'(call) {
     const user = needUser(call)
@@ -127,10 +147,12 @@ export const achieved: Endpoints = {
     return { data: { status, recycle: recycle ?? {}, donate_heart: donate_heart ?? {} } }
   },
 
-  /** The medal that even the smallest pickup would light. */
+  /** The medal that is near: even the smallest pickup would light it, or one more gift. */
   'promotionmedal/message'(call) {
-    const medal = nextMedal('clothes', needUser(call), call)
-    const isNear = medal !== undefined && medal.residue <= smallestPickup
+    const user = findUser(call)
+    const isGift = call.text('type') === 'donate-heart'
+    const medal = user && nextMedal(isGift ? 'heart' : 'clothes', user, call)
+    const isNear = medal !== undefined && (isGift || medal.residue <= smallestPickup)
     return { data: { status: Number(isNear), medal: isNear ? medal : null } }
   },
 }
@@ -162,10 +184,11 @@ function litMedals(medals: Medal[], user: User | undefined, call: Call): Medal[]
   return medals.filter((medal) => isLit(medal, user, call))
 }
 
-/** Notes the day of all medals that were lit since the last time, and gives them. */
-function award(user: User, call: Call): Medal[] {
+/** Notes the day of the medals, all or of one kind, that were lit since the last time. */
+function award(user: User, call: Call, only?: Medal['kind']): Medal[] {
   const known = awardsOf(user, call)
-  const news = litMedals(allMedals, user, call).filter(({ itemid }) => !(itemid in known))
+  const asked = only ? allMedals.filter(({ kind }) => kind === only) : allMedals
+  const news = litMedals(asked, user, call).filter(({ itemid }) => !(itemid in known))
   for (const { itemid } of news) known[itemid] = call.now
   return news
 }

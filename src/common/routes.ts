@@ -44,16 +44,16 @@ export function index(): void {
   void pages.switchTab('/pages/index/index')
 }
 
-/** The home tab at its charity section. */
+/** The home tab at its charity section. One that isn't open yet reads in `to` where it is wanted. */
 export function goIndex(): void {
   emit('entPosition', true)
-  index()
+  void pages.switchTab('/pages/index/index', { to: 'charity' })
 }
 
 /** The home tab, scrolled to its middle. */
 export function goMiddle(): void {
   emit('indexScroll', true)
-  index()
+  void pages.switchTab('/pages/index/index', { to: 'middle' })
 }
 
 /** The records tab. */

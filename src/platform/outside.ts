@@ -37,6 +37,13 @@ export function openStations(): void {
   openInAlipay(target, '请在手机上打开支付宝，搜索“青鹭鸟”使用驿站')
 }
 
+/** Opens the tree in Alipay that people water for a good cause. */
+export function openWatering(): void {
+  const page = `pages/water/water?activityId=${settings.wateringActivity}&chInfo=online`
+  const target = `appId=${settings.wateringApp}&page=${encodeURIComponent(page)}`
+  openInAlipay(target, '请在手机上打开支付宝，去给小树浇水')
+}
+
 /** Where Alipay doesn't come to the front, the user is told. */
 function openInAlipay(target: string, advice: string): void {
   const explain = () => void tell(advice)

@@ -5,14 +5,13 @@ import { askAttainment, noAttainment } from '@/common/achievements/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, filled, type MedalGroup, type NewMedals } from '@/common/achievements/medals'
 import { address } from '@/common/request'
-import { asUser, open } from '@/common/routes'
+import { asUser, goMiddle, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { usePicture } from '@/common/usePicture'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
-import { emit } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { savePicture } from '@/platform/savePicture'
 
@@ -170,10 +169,9 @@ export function useMyzs() {
   }
 
   /** The home tab shows its charity section. */
-  async function goGy(): Promise<void> {
+  function goGy(): void {
     state.modelUpTask = false
-    await open('/pages/index/index')
-    emit('indexScroll', true)
+    goMiddle()
   }
 
   /** The service draws the poster for whoever the token names. */

@@ -1,4 +1,4 @@
-import { type Reactive, reactive, toRefs } from 'vue'
+import { type Reactive, reactive, toRefs, watch } from 'vue'
 import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
@@ -19,7 +19,7 @@ import { useMember } from './member'
 import { usePopUps } from './popUps'
 
 export function useIndex() {
-  const { scrollTo } = usePage()
+  const { query, scrollTo } = usePage()
   const state = reactive({
     /** whether the guide of a first start, or of the first one after an update, is shown */
     guidaflag: getStorage('guida') !== appVersion,
@@ -37,6 +37,14 @@ export function useIndex() {
   const { nowList, secondsToDraw, showPeriod } = useLottery()
 
   listen('indexScroll', () => scrollTo(500))
+  // a tab that opens for it is long enough once its settings are there
+  if (query.to === 'middle') {
+    watch(
+      () => state.appSetting,
+      () => scrollTo(500),
+      { once: true, flush: 'post' },
+    )
+  }
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,home_open,home_open_unique,home_open_new_user_unique',
   )

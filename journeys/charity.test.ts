@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { logIn, openApp, shown } from './openApp'
+
+test('from the home tab through a gift to its certificate and back', async () => {
+  const app = await openApp()
+  await shown(app).getByText('困难学子安心学习').click()
+  await shown(app).getByRole('button', { name: '捐爱心' }).click()
+  await logIn(app)
+  await shown(app).getByText('剩余18颗').waitFor()
+  await shown(app).getByRole('button', { name: '捐爱心' }).click()
+  await app.getByLabel('捐赠数量').fill('2')
+  await app.getByRole('button', { name: '捐出爱心' }).click()
+
+  await app.getByRole('button', { name: '收下勋章' }).click()
+  await shown(app).getByAltText('公益证书').waitFor()
+  await shown(app).getByRole('button', { name: '返回' }).click()
+  await shown(app).getByText('剩余16颗').waitFor()
+  await shown(app).getByText('已捐13').waitFor()
+  await shown(app).getByRole('tab', { name: '捐助记录' }).click()
+  await expect.poll(() => shown(app).getByText('我已累计捐赠').isVisible()).toBe(true)
+})

@@ -1,0 +1,72 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+const start = new Date('2026-12-24T08:00').getTime()
+let hours: number
+let service: ReturnType<typeof createService>
+
+beforeEach(() => {
+  hours = 0
+  const dataFile = join(tmpdir(), `charity-${process.pid}-${Math.random()}`)
+  service = createService(
+    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
+    () => start + hours * 3_600_000,
+  )
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, username: 'luniao', ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+
+const plan = async () => (await ask('promotionzhenzhu/zzshow')).data
+const give = (heart: unknown, type = 1) => ask('promotionzhenzhu/zzhelp', { heart, type })
+
+test('a gift leaves the balance, and shows with the cause, the user and the certificates', async () => {
+  const before = await plan()
+  const { data } = await give(3)
+  expect(await plan()).toMatchObject({
+    user_heart: before.user_heart - 3,
+    user_zz_heart: before.user_zz_heart + 3,
+    zz_people: before.zz_people + 1,
+  })
+  const [newest] = (await ask('promotionzhenzhu/zzuserlist')).data
+  expect(newest).toMatchObject({ passport: '小鹭', heart: 3, type: 1 })
+  const today = { year: 2026, month: 12, type: 2, page: 1 }
+  const { heartdata, userheart } = (await ask('heart/record', today)).data
+  expect([heartdata[0].amount, userheart]).toEqual([-3, before.user_heart - 3])
+  const certificate = `/api/app/promotionzhenzhu.php?action=zzzhengshu&id=${data.id}`
+  expect(await (await service.request(certificate)).text()).toContain('3颗爱心')
+})
+
+test.each([
+  ['parts of a heart', { heart: 1.5 }, /至少/],
+  ['nothing', { heart: 0 }, /至少/],
+  ['less than nothing', { heart: -5 }, /至少/],
+  ['more than there is', { heart: 5000 }, /不足/],
+])('refused is %s', async (_name, values, message) => {
+  const before = await plan()
+  const answer = await ask('promotionzhenzhu/zzhelp', { type: 1, ...values })
+  expect(answer).toMatchObject({ isSucess: false, message: expect.stringMatching(message) })
+  expect(await plan()).toEqual(before)
+})
+
+test('a project that is over takes no more gifts', async () => {
+  const answer = await ask('sell/order', { buyer: 'luniao', itemid: 8, amount: 1, type: 1 })
+  expect(answer).toMatchObject({ isSucess: false, message: '项目结束啦，看看其他项目吧' })
+})
+
+test('the first three of a day get their coins once it is over, and only once', async () => {
+  await give(15)
+  const { credit } = (await ask('heart/heartlist')).data
+  for (const later of [10, 17, 18, 41]) {
+    hours = later
+    const isOver = later >= 16
+    expect((await ask('heart/heartlist')).data.credit).toBe(credit + (isOver ? 50 : 0))
+  }
+})

@@ -1,0 +1,49 @@
+import type { Area } from '../area'
+import { articlePages } from './articles'
+import { drawings } from './drawings'
+import { bookPickup, giftEntries, settleGifts } from './gifts'
+import { charityHub } from './hub'
+import { studentPlan } from './plan'
+import { bookClub, crowdHelp } from './projects'
+
+/** The causes that a pickup can support in place of its reward. */
+const families = { fixed_crowd: 'zz', fixed_sell: 'sell', fixed_axzl: 'crowd' } as const
+
+export const charity: Area = {
+  endpoints: { ...studentPlan, ...bookClub, ...crowdHelp, ...charityHub, ...articlePages },
+  drawings,
+  entries: giftEntries,
+  settle: settleGifts,
+  messages: {
+    luniao: [
+      [
+        5,
+        false,
+        {
+          type: '2',
+          title: '把暖气送进三间教室',
+          subhead: '海拔3200米的教学点，今年冬天孩子们不用再戴着手套写字。',
+          thumb: 'articles/2301.png',
+          content: '<p>我们自费做的事，都写在这里。</p>',
+          app_url: '/pages/donate/donate',
+        },
+      ],
+      [
+        52,
+        true,
+        {
+          type: '2',
+          title: '一次资助，一学期的安心',
+          subhead: '选一个项目，捐出固定数量的爱心。',
+          thumb: 'charity/pearl-31.png',
+          content: '<p>选一个项目，就有一位学生得到一份生活补贴。</p>',
+          app_url: '/pages/Pearlindex/Pearlindex',
+        },
+      ],
+    ],
+  },
+  onPayout(order, user, call) {
+    const family = families[order.fixed_type as keyof typeof families]
+    if (family) bookPickup(call, user, family, order.earned!.gift)
+  },
+}

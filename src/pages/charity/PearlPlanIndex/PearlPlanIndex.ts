@@ -1,0 +1,48 @@
+import { computed, shallowRef } from 'vue'
+import { pointReport } from '@/common/api'
+import { askPart } from '@/common/askService'
+import { studentPlan } from '@/common/charity/families'
+import { askProgress, type ProgressEntry } from '@/common/charity/progress'
+import { useGifts } from '@/common/charity/useGifts'
+import { loadOnShow } from '@/common/loadOnShow'
+import { signed } from '@/common/who'
+
+type Figure = number | string
+
+interface Plan {
+  zz_student?: Figure
+  zz_people?: Figure
+  avatar?: { picture: string; gender: Figure }[]
+  setting?: { thumb: string; introduce: string }
+  user_heart: Figure
+  user_credit: Figure
+  user_zz_heart: Figure
+}
+
+export function usePearlPlanIndex() {
+  const allMain = shallowRef<Plan>()
+  const entries = shallowRef<ProgressEntry[]>([])
+  pointReport('pearl_student_browse,pearl_student_browse_unique')
+
+  const load = loadOnShow(
+    () => askPart<Plan>('promotionzhenzhu/zzshow', signed('username')),
+    (plan) => (allMain.value = plan),
+  )
+  loadOnShow(
+    () => askProgress('zz'),
+    (found) => (entries.value = found),
+  )
+
+  const cause = computed(
+    () =>
+      allMain.value && {
+        hearts: Number(allMain.value.user_heart),
+        coins: Number(allMain.value.user_credit),
+        given: Number(allMain.value.user_zz_heart),
+        least: 1,
+        isOpen: true,
+        hasMedals: true,
+      },
+  )
+  return { allMain, entries, gifts: useGifts(studentPlan, cause, load) }
+}

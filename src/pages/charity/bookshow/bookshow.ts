@@ -1,0 +1,58 @@
+import { computed, shallowRef } from 'vue'
+import { askPart } from '@/common/askService'
+import { bookProject } from '@/common/charity/families'
+import type { ProgressEntry } from '@/common/charity/progress'
+import { useGifts } from '@/common/charity/useGifts'
+import { loadOnShow } from '@/common/loadOnShow'
+import { globalState } from '@/common/state'
+import { who } from '@/common/who'
+import { usePage } from '@/platform/page'
+
+type Figure = number | string
+
+interface BookProject {
+  thumb: string
+  title: string
+  subtitle: string
+  percentage: Figure
+  participate_in_num: Figure
+  obtain_amount: Figure
+  need_amount: Figure
+  /** its stages: 0 still to come, 2 done */
+  plan?: { status: Figure; content: string; heart: Figure }[]
+  content: string
+  progress?: ProgressEntry[]
+  /** 1 while it runs */
+  status: Figure
+  user_residue_heart: Figure
+  user_residue_credit: Figure
+  user_donate_heart: Figure
+}
+
+export function useBookshow() {
+  const { query } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  if (query.inviter) globalState.inviter = query.inviter
+  const itemid = query.itemid ?? ''
+  const activityInfo = shallowRef<BookProject>()
+
+  const load = loadOnShow(
+    () => askPart<BookProject>('sell/show', { ...who('username'), itemid, version: 2 }),
+    (project) => (activityInfo.value = project),
+  )
+
+  const cause = computed(() => {
+    const project = activityInfo.value
+    if (!project) return undefined
+    const isRunning = Number(project.status) === 1
+    return {
+      hearts: Number(project.user_residue_heart),
+      coins: Number(project.user_residue_credit),
+      given: Number(project.user_donate_heart),
+      least: 1,
+      isOpen: isRunning && Number(project.need_amount) !== 0,
+      hasMedals: isRunning,
+    }
+  })
+  return { activityInfo, gifts: useGifts(bookProject(itemid), cause, load) }
+}

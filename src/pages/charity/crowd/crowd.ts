@@ -1,0 +1,86 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { pointReport } from '@/common/api'
+import { askList, askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { asUser, open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { usePagedList } from '@/common/usePagedList'
+import { forgetWithUser, user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { showToast } from '@/platform/dialogs'
+import { listen } from '@/platform/events'
+import { usePage } from '@/platform/page'
+import { picture } from '@/platform/settings'
+
+type Figure = number | string
+
+export interface CrowdCard {
+  itemid: string
+  title: string
+  subhead: string
+  thumb: string
+  nowprice: Figure
+  target: Figure
+  supnum: Figure
+  /** 1 running, 2 and 3 its target is reached, 5 its time is over */
+  crowd_status: Figure
+  crowd_order_record?: { passport: string; amount: Figure; type: Figure }[]
+}
+
+interface Totals {
+  crowd_counts: Figure
+  crowd_users: Figure
+  crowd_amounts: Figure
+  /** the top picture, and the ground's red, green and blue */
+  crowd_setting: [string, string]
+  /** how many the user has helped */
+  projects?: Figure
+}
+
+export function useCrowd() {
+  const { query, scrollTo } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  pointReport('heart_help_browse,heart_help_browse_unique')
+
+  const tab = ref(0)
+  const list = usePagedList(
+    (page) => askList<CrowdCard>('crowd/list', { tab: tab.value + 1, page }, { loading: '加载中' }),
+    { pageSize: 10 },
+  )
+  function showTab(index: number): void {
+    tab.value = index
+    scrollTo(0)
+    void list.restart()
+  }
+
+  /** what the pages of projects told since */
+  const fresh = reactive<Record<string, Pick<CrowdCard, 'nowprice' | 'supnum'>>>({})
+  listen('recrowd', ({ itemid, nowprice, supnum }) => (fresh[itemid] = { nowprice, supnum }))
+
+  const totals = shallowRef<Totals>({
+    crowd_counts: 0,
+    crowd_users: 0,
+    crowd_amounts: 0,
+    crowd_setting: [picture('image/ali/crowd/new_topBg.png'), '252,217,223'],
+  })
+  loadOnShow(
+    () => askPart<Totals>('crowd/orderlist', { ...who('auth', 'username'), page: 1 }),
+    (found) => (totals.value = found),
+  )
+  const own = reactive({ heart: 0 as Figure, credit: 0 as Figure })
+  forgetWithUser(own, () => ({ heart: 0, credit: 0 }))
+  loadOnShow(
+    async () =>
+      user.value ? askPart<typeof own>('heart/heartlist', signed('username')) : undefined,
+    (found) => Object.assign(own, found),
+  )
+
+  function goHelped(): void {
+    const { projects } = totals.value
+    const isNone = projects !== undefined && !Number(projects)
+    if (isNone) showToast('暂无助力项目，快去助力吧！')
+    else void open('/pages/crowdList/crowdList')
+  }
+
+  return { tab, list, showTab, fresh, totals, own, goHelped: () => asUser(goHelped) }
+}

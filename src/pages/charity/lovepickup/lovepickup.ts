@@ -1,0 +1,88 @@
+import { ref, shallowRef, watch } from 'vue'
+import { pointReport } from '@/common/api'
+import { askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { post } from '@/common/request'
+import { globalState } from '@/common/state'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { onShow, usePage } from '@/platform/page'
+
+type Figure = number | string
+
+export interface RankRow {
+  itemid: Figure
+  /** the rank, from 1 */
+  sort_id: Figure
+  username: string
+  truename: string
+  /** "heart", or anything else for coins */
+  type: string
+  data: Figure
+}
+
+interface Ranking {
+  sort?: RankRow[]
+  usersort?: RankRow
+}
+
+export interface HelpedProject {
+  type: 'crowd' | 'sell' | 'zz' | 'animal'
+  mallid: string
+  thumb: string
+  title: string
+  /** pickups for an animal, and their kilograms */
+  counts?: Figure
+  amounts?: Figure
+  credit_counts?: Figure
+  credit_amounts?: Figure
+  heart_counts?: Figure
+  heart_amounts?: Figure
+}
+
+interface Hub {
+  heart?: Figure
+  participate_num?: Figure
+  project_num?: Figure
+  data?: HelpedProject[]
+}
+
+const step = 10
+
+export function useLovepickup() {
+  const { query } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  pointReport('heart_gy_browse,heart_gy_browse_unique')
+
+  const tab = ref(query.type === '1' ? 1 : 0)
+  const hub = shallowRef<Hub>({})
+  const ranking = shallowRef<Ranking>()
+  watch(
+    () => user.value?.username,
+    () => (hub.value = {}),
+  )
+
+  loadOnShow(
+    async () => (user.value ? askPart<Hub>('heart/usercrowdlist', signed('username')) : undefined),
+    (found) => (hub.value = found),
+  )
+  /** The service gives the whole ranking at once. */
+  async function askRanking(): Promise<void> {
+    const request = { type: 'heart', ...who('username') }
+    const found = await askPart<Ranking>('weapp/sportsteps', request, { send: post })
+    ranking.value = found ?? ranking.value
+  }
+  const rows = usePagedList(
+    async (page) => {
+      if (page === 1) await askRanking()
+      return ranking.value && (ranking.value.sort ?? []).slice((page - 1) * step, page * step)
+    },
+    { pageSize: step },
+  )
+  onShow(rows.refresh)
+
+  return { tab, hub, ranking, rows }
+}
+
+export const shorten = (name: string) => (name.length > 6 ? `${name.slice(0, 6)}...` : name)
