@@ -18,7 +18,7 @@ export const charity: Area = {
     luniao: [
       [
         5,
-        false,
+        true,
         {
           type: '2',
           title: '把暖气送进三间教室',
