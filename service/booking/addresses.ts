@@ -3,6 +3,7 @@ import { type Address, isMobile } from '../../rules/address'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { isRegion } from '../core/regions'
 import { content, type Store } from '../core/store'
+import { barredContact } from '../ledger/barredOrders'
 import { needOwner } from '../ledger/users'
 
 const addresses = content<Address[]>('addresses', () => [
@@ -40,6 +41,7 @@ const addresses = content<Address[]>('addresses', () => [
     address: '八廓街北路15号',
     status: 0,
   },
+  { itemid: '60718842', ...barredContact, status: 1 },
 ])
 
 export const addressBook: Endpoints = {
