@@ -77,7 +77,7 @@ export function useTopUp({ action, records, slot, product }: Options) {
       const request = who('username', 'auth', 'appkey')
       return askPart<{ credit: Code }>('user/userinfo', request, { refusal: 'login' })
     },
-    ({ credit }) => (state.lnb = Number(credit)),
+    ({ credit }) => (state.lnb = Number(credit ?? 0)),
   )
 
   const list = usePagedList<TopUpRecord>((page) =>

@@ -44,5 +44,7 @@ export interface Growth {
 
 export async function askGrowth(): Promise<Growth | undefined> {
   if (!user.value) return undefined
-  return askPart('membervip/growth', { ...signed('username', 'app'), merchant_id: '1' })
+  const request = { ...signed('username', 'app'), merchant_id: '1' }
+  const growth = await askPart<Growth>('membervip/growth', request)
+  return growth?.growth_task && growth
 }

@@ -85,7 +85,8 @@ export function useVipBenefitse() {
   const loadLevels = loadOnShow(
     async () => {
       const request = { ...signed('username'), merchant_id: '1' }
-      const found = await askPart<Levels>('membervip/vipinterest_new', request)
+      const answer = await askPart<Levels>('membervip/vipinterest_new', request)
+      const found = answer?.vip_setting && answer
       state.hasFailed = !found && !state.levels
       return found
     },
