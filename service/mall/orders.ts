@@ -2,11 +2,22 @@ import { randomInt } from 'node:crypto'
 import { pageOf } from '../core/paging'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import {
+  checkGroup,
+  endOf,
+  enterGroup,
+  findGroup,
+  type Group,
+  isFull,
+  ripeGroups,
+  sizeOf,
+} from './groups'
 import { sampleMallOrders } from './sampleOrders'
 import { content, pick, type Store } from '../core/store'
 import type { Payments } from '../area'
 import { roundSum } from '../ledger/earnings'
 import { take } from '../ledger/entries'
+import { sendMessage } from '../messages/messages'
 import { needOwner, type User, users } from '../ledger/users'
 
 /** One line of an order in the mall; the lines bought together share the order's number. */
@@ -46,17 +57,8 @@ export interface MallOrder {
   fee: number
   /** "3": the goods are still on sale */
   mall_status: string
-  group?: Group
-}
-
-/** People who buy together. */
-interface Group {
-  id: string
-  promotion: string
-  size: number
-  members: string[]
-  /** in milliseconds since 1970; a sample group always has a day and a bit left */
-  endsAt?: number
+  /** bought together with others: in the group of that number, or in a new one */
+  group?: { activity: string; id: string }
 }
 
 /** The category of top-ups. */
@@ -78,9 +80,7 @@ const statusTexts = {
 /** A top-up goes its own way. */
 const topUpTexts: Partial<typeof statusTexts> = { '2': '充值中', '3': '已到账' }
 
-const hour = 3_600_000
 const pageSize = 20
-const groupIsOver = '抱歉，该拼团已结束。'
 
 type NewLine = Partial<MallOrder> & Pick<MallOrder, 'mallid' | 'title' | 'thumb'>
 
@@ -145,12 +145,12 @@ export const orders: Endpoints = {
 
 /** Orders of the mall cost yuan and, taken when the money has come, coins. */
 export const payments: Payments = {
-  due({ store, now }, gid) {
-    const order = linesOf(store, gid)
+  due(call, gid) {
+    const order = linesOf(call.store, gid)
     if (!order.length) return undefined
-    for (const { status, group } of order) {
+    for (const { status, group, buyer } of order) {
       if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
-      if (group && endOf(group, now) <= now) throw new Refusal(groupIsOver)
+      if (group) checkGroup(call, buyer, group.activity, group.id)
     }
     return roundSum(order.reduce((sum, { integral, fee }) => sum + integral + fee, 0))
   },
@@ -159,8 +159,13 @@ export const payments: Payments = {
     const order = linesOf(call.store, gid)
     const buyer = users(call.store).find(({ username }) => username === order[0].buyer)!
     take(call, buyer, 'coins', coinsOf(call.store, gid), '商城兑换', gid)
-    for (const line of order)
+    for (const line of order) {
       Object.assign(line, { status: line.group ? '10' : '2', paidAt: call.now })
+      if (!line.group) continue
+      const group = enterGroup(call, line.buyer, line.group.activity, line.group.id)
+      line.group.id = group.id
+      if (isFull(group)) finishGroup(call, group)
+    }
   },
 }
 
@@ -184,11 +189,28 @@ function isWanted(status: string, filter: string): boolean {
   return !filter || filter.split(',').includes(status)
 }
 
-function endOf({ endsAt }: Group, now: number): number {
-  return endsAt ?? now + 26.5 * hour
+/** Once a group is full, its orders are sent; the money of one that ran out goes back. */
+function finishGroup(call: Call, group: Group): void {
+  const waiting = pickLines(
+    call.store,
+    (line) => line.status === '10' && line.group?.id === group.id,
+  )
+  for (const line of waiting) {
+    line.status = isFull(group) ? '2' : '6'
+    const news = isFull(group)
+      ? `您参与的拼团“${line.title}”已经成团，我们会尽快发货。`
+      : `您参与的拼团“${line.title}”人数未满，￥${line.integral.toFixed(2)}已原路退回。`
+    sendMessage(call, line.buyer, { type: '3', content: news })
+  }
 }
 
-function describe({ group, ...line }: MallOrder, { store, settings, now }: Call) {
+export function settleGroups(call: Call): void {
+  for (const group of ripeGroups(call)) finishGroup(call, group)
+}
+
+function describe({ group: joined, ...line }: MallOrder, call: Call) {
+  const { store, settings, now } = call
+  const group = joined && findGroup(call, joined.id)
   const picture = (path: string) => `${settings.pictureBase}/${path}`
   return {
     ...line,
@@ -200,14 +222,16 @@ function describe({ group, ...line }: MallOrder, { store, settings, now }: Call)
     /** coins for the whole order */
     amount: coinsOf(store, line.gid),
     key: '',
-    ...(group && {
+    ...(joined && {
       promotion_type: 'promotion_collage',
-      promotion_id: group.promotion,
-      collage_id: group.id,
+      promotion_id: joined.activity,
+      collage_id: joined.id,
+    }),
+    ...(group && {
       collage_c_end: timeText(endOf(group, now)),
-      collage_p_num: group.size,
+      collage_p_num: sizeOf(group),
       collage_users: group.members,
-      collage_remain_join_num: group.size - group.members.length,
+      collage_remain_join_num: sizeOf(group) - group.members.length,
     }),
   }
 }

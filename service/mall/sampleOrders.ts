@@ -15,12 +15,8 @@ export function sampleMallOrders(): MallOrder[] {
     }),
     order('3307942816', '10', findGoods(805), {
       integral: 15.8,
-      group: {
-        id: '50162',
-        promotion: '318',
-        size: 6,
-        members: ['luniao', 'xiaoman', 'laozhou', 'yiyi', 'chenchen'],
-      },
+      note: '颜色:藏青',
+      group: { activity: '318', id: '50162' },
     }),
     order('3306427530', '0', findGoods(802), { paytype: '1', price: 180 }),
     order('3306427530', '0', findGoods(801), { itemid: '3306427531', paytype: '1', price: 300 }),

@@ -1,16 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { removeStorage } from '@/platform/storage'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useMall } from './mall'
 
 /** What the goods in coins were asked for so far, as "tab" or "tab page". */
 function asked(): string[] {
-  return vi.mocked(fetch).mock.calls.flatMap(([address]) => {
-    const { searchParams: values } = new URL(String(address), 'http://app')
-    if (!values.has('price_section')) return []
-    return [`${values.get('price_section')} ${values.get('page') ?? ''}`.trim()]
-  })
+  const calls = sent('mall/list').filter(({ price_section }) => price_section)
+  return calls.map(({ price_section, page = '' }) => `${price_section} ${page}`.trim())
 }
 
 test('a price tab starts its goods anew; only another user brings back the first tab', async () => {

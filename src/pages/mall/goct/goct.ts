@@ -1,0 +1,104 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { myShare } from '@/common/api'
+import { askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import {
+  type Activity,
+  askActivities,
+  groupValues,
+  type Person,
+  readOptions,
+} from '@/common/mall/groupBuy'
+import { asUser, open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+import { who } from '@/common/who'
+import { tell } from '@/platform/dialogs'
+import { listen } from '@/platform/events'
+import { usePage } from '@/platform/page'
+
+/** People who buy together. */
+interface Group {
+  cid: Code
+  act: Activity & { n1?: string; v1?: string; remain?: Code }
+  collage: (Person & { is_master?: Code })[]
+  /** 1: the user is one of them, and has bought what `buyer_note` says */
+  is_join: Code
+  buyer_note?: string
+  remain_join_num: Code
+  /** such as "2026-12-24 18:00:00" */
+  c_end?: string
+}
+
+export function useGoct() {
+  const { actid = '', cid, channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+
+  const detaile = shallowRef<Group>()
+  /** what has ended: the whole activity, or this group alone */
+  const isActivityOver = ref(false)
+  const isGroupOver = ref(false)
+  listen('ptlist', () => (isGroupOver.value = true))
+  listen('ktlist', () => (isActivityOver.value = true))
+
+  const load = loadOnShow(
+    async () => {
+      const reply = await askService<Group>(
+        'promotioncollage/userlist',
+        { cid, ...who('username'), ...groupValues() },
+        { refusal: { title: '提示' }, loading: detaile.value ? undefined : '加载中' },
+      )
+      // nothing has ended just since no answer came
+      if (!reply.ok && !reply.isLost) isActivityOver.value = true
+      return reply.ok ? reply.data : undefined
+    },
+    (group) => {
+      detaile.value = group
+      isActivityOver.value = false
+      isGroupOver.value = false
+    },
+  )
+
+  const alllistes = usePagedList<Activity>((page) => askActivities(3, { actid, page }))
+
+  const isMember = computed(() => Number(detaile.value?.is_join) === 1)
+  const options = computed(() => readOptions(detaile.value?.act.v1))
+  const chosen = ref<number[]>([])
+  const flag = ref(false)
+
+  /** Joins the group. */
+  async function buy(): Promise<void> {
+    const { act, cid: group } = detaile.value!
+    const value = options.value[chosen.value[0]]
+    if (options.value.length && !value) return tell('请选择规格')
+    flag.value = false
+    const s1 = value ? `${act.n1 ?? ''}:${value}` : '无规格'
+    await open('/pages/ptorder/ptorder', { itemid: String(act.id), cid: String(group), s1 })
+  }
+
+  function share(): void {
+    const { act } = detaile.value!
+    const { username = '' } = user.value ?? {}
+    const page = `pagesbuy/goct/goct?cid=${cid}&username=${username}&actid=${act.id}`
+    void myShare(page, '我正在参与拼团，邀请你一起来拼~', '', act.thumb)
+  }
+
+  /** A member invites others; anybody else joins, after a login. */
+  const join = () => (isMember.value ? share() : asUser(() => (flag.value = true)))
+
+  return {
+    detaile,
+    isActivityOver,
+    isGroupOver,
+    load,
+    alllistes,
+    isMember,
+    options,
+    chosen,
+    flag,
+    buy,
+    join,
+  }
+}
