@@ -19,3 +19,17 @@ test('from the home tab through a gift to its certificate and back', async () =>
   await shown(app).getByRole('tab', { name: '捐助记录' }).click()
   await expect.poll(() => shown(app).getByText('我已累计捐赠').isVisible()).toBe(true)
 })
+
+test('a team is found, told something, and asked to take that back', async () => {
+  const app = await openApp('/#/pages/star/star')
+  await shown(app).getByRole('tab', { name: '高校' }).click()
+  await shown(app).getByText('青禾大学环保社').click()
+  await shown(app).getByRole('button', { name: '发表' }).click()
+  await logIn(app)
+  await shown(app).getByLabel('留言').fill('周末再寄两包')
+  await shown(app).getByRole('button', { name: '发表' }).click()
+  await app.getByRole('button', { name: '确定' }).click()
+  await shown(app).getByText('周末再寄两包').click()
+  await app.getByRole('button', { name: '删除' }).click()
+  await shown(app).getByText('周末再寄两包').waitFor({ state: 'detached' })
+})

@@ -2,10 +2,10 @@ import type { Area } from '../area'
 import { animalList } from './animals'
 import { drawings } from './drawings'
 import { renewals } from './renewals'
-import { teamPages } from './teams'
+import { courierReach } from './teams'
 
 export const campaigns: Area = {
-  endpoints: { ...renewals, ...teamPages, ...animalList },
+  endpoints: { ...renewals, ...courierReach, ...animalList },
   drawings,
   advertisements: {
     /** over the gifts for old clothes */

@@ -1,9 +1,12 @@
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { collectedOn, weightOn } from './collected'
+import { moreTeams } from './moreTeams'
 
 /** A team of the island: people who collect clothes and books together. */
 export interface Team {
   itemid: string
+  /** 4 brands, 1 companies, 2 universities, 3 charities; 0 fan clubs */
+  category: string
   /** names the pickups that count for it */
   channel: string
   name: string
@@ -46,6 +49,7 @@ const flag: Reward = {
 export const teams: Team[] = [
   {
     itemid: '601',
+    category: '2',
     channel: 'star_qinghe',
     name: '青禾大学环保社',
     title: '青禾大学环保社',
@@ -64,6 +68,7 @@ export const teams: Team[] = [
   },
   {
     itemid: '602',
+    category: '3',
     channel: 'star_nuanyang',
     name: '暖阳社区邻里队',
     title: '暖阳社区邻里队',
@@ -79,10 +84,11 @@ export const teams: Team[] = [
     spent: 0,
     rewards: [certificate, flag],
   },
+  ...moreTeams.map((team) => ({ ...team, rewards: [certificate, flag] as Team['rewards'] })),
 ]
 
 /** What a team can have done for its kilograms. */
-const projects = [
+export const ladderProjects = [
   { itemid: '1', name: '流浪动物过冬粮', clothes_weight: 300 },
   { itemid: '2', name: '山区小学图书角', clothes_weight: 1000 },
   { itemid: '3', name: '高原冬衣包裹', clothes_weight: 2000 },
@@ -117,44 +123,8 @@ export function teamFigures({ channel, before, spent }: Team, { store }: Call) {
   }
 }
 
-export const teamPages: Endpoints = {
-  'promotionstar/show'(call) {
-    const team = needTeam(call.need('pid'))
-    const { before: _, spent: _spent, rewards: _rewards, goal: _goal, ...told } = team
-    const picture = (name: string) => `${call.settings.pictureBase}/teams/${name}${team.itemid}.png`
-    return {
-      data: {
-        ...told,
-        ...teamFigures(team, call),
-        weight_color: team.record_color,
-        bar_image: picture('bar'),
-        head_image: picture('head'),
-      },
-    }
-  },
-
-  'promotionstar/welfare'(call) {
-    const team = needTeam(call.need('itemid'))
-    const [first, second] = team.rewards
-    const { consume_weight, exchange_weight } = teamFigures(team, call)
-    return {
-      data: {
-        consume_weight,
-        exchange_weight,
-        stage1_reward: first.name,
-        stage1_weight: first.weight,
-        stage1_intro: first.intro,
-        stage2_reward: second.name,
-        stage2_weight: second.weight,
-        stage2_intro: second.intro,
-        stage3_title: team.goal?.title ?? '',
-        stage3_weight: team.goal?.weight ?? '',
-        project: projects,
-      },
-    }
-  },
-
-  /** Whether couriers come to an address; nobody drives to these. */
+/** Whether couriers come to an address; nobody drives to these. */
+export const courierReach: Endpoints = {
   'deptaddress/networkquery'({ need }) {
     const isInside = Number(/岛|林场|保护区/.test(need('address')))
     return { data: { responseParam: { deptInfoList: { isInside: String(isInside) } } } }

@@ -3,6 +3,10 @@ import { articlePages } from './articles'
 import { drawings } from './drawings'
 import { bookPickup, giftEntries, settleGifts } from './gifts'
 import { charityHub } from './hub'
+import { teamComments } from './island/comments'
+import { cooperation } from './island/cooperation'
+import { islandDrawings } from './island/drawings'
+import { teamPages } from './island/teamPages'
 import { studentPlan } from './plan'
 import { bookClub, crowdHelp } from './projects'
 
@@ -10,8 +14,29 @@ import { bookClub, crowdHelp } from './projects'
 const families = { fixed_crowd: 'zz', fixed_sell: 'sell', fixed_axzl: 'crowd' } as const
 
 export const charity: Area = {
-  endpoints: { ...studentPlan, ...bookClub, ...crowdHelp, ...charityHub, ...articlePages },
-  drawings,
+  endpoints: {
+    ...studentPlan,
+    ...bookClub,
+    ...crowdHelp,
+    ...charityHub,
+    ...articlePages,
+    ...teamPages,
+    ...teamComments,
+    ...cooperation,
+  },
+  drawings: { ...drawings, ...islandDrawings },
+  advertisements: {
+    /** over the offers to work together */
+    81: [
+      { aid: '811', picture: 'ad/partner.png', introduce: 'navt', url: '/pages/donate/donate' },
+      {
+        aid: '812',
+        picture: 'charity/pearl-31.png',
+        introduce: 'navt',
+        url: '/pages/Pearlindex/Pearlindex',
+      },
+    ],
+  },
   entries: giftEntries,
   settle: settleGifts,
   messages: {
