@@ -166,6 +166,16 @@ const pageTable = {
     value: 'gh_8c51e0a7f3d2',
     about: 'id of the mini-program that shared cards open',
   },
+  officialTopic: {
+    variable: 'OFFICIAL_TOPIC',
+    value: '286',
+    about: "the topic of the operator's own posts in the community, …",
+  },
+  officialAccount: {
+    variable: 'OFFICIAL_ACCOUNT',
+    value: '6e0b94d1f7a3825c',
+    about: '… and the user name that they are written under',
+  },
   phoneSystem: {
     variable: 'PHONE_SYSTEM',
     value: 'android',

@@ -1,0 +1,35 @@
+import { reactive } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import type { Author } from './following'
+import type { Likeable } from './likes'
+import { isOn } from './flags'
+
+/** What somebody says under a post. */
+export interface Remark extends Author, Likeable {
+  content: string
+  /** 1: it has won a prize */
+  is_prize: Code
+  addtime: string
+}
+
+export interface CommentReply extends Remark {
+  /** to whom, where `is_second_reply` is 0: a reply to another one */
+  rpassport: string
+  is_second_reply: Code
+}
+
+export interface PostComment extends Remark {
+  replynum: Code
+  reply: CommentReply[]
+}
+
+/** Comments as they can be shown and liked. */
+export function takeComments(answers: PostComment[]): PostComment[] {
+  return answers.map((answer) =>
+    reactive({ ...takeRemark(answer), reply: [answer.reply ?? []].flat().map(takeRemark) }),
+  )
+}
+
+export function takeRemark<Given extends Remark>(answer: Given): Given {
+  return { ...answer, is_zan: isOn(answer.is_zan), zannum: Number(answer.zannum) || 0 }
+}

@@ -1,0 +1,34 @@
+import type { Values } from '@rules/signature'
+import { askList, askService } from '@/common/askService'
+import { type PagedList, usePagedList } from '@/common/usePagedList'
+import { who } from '@/common/who'
+import { type Post, type PostAnswer, takePost } from './posts'
+import type { Question } from './questions'
+
+/** A list of posts. `values` names which ones; `later` tells the page as most lists do. */
+export function useFeed(values: (page: number) => Values): PagedList<Post> {
+  const askPage = async (page: number) => {
+    const request = { ...who('username', 'app', 'appkey'), ...values(page) }
+    return (await askList<PostAnswer>('club/grouplist', request))?.map(takePost)
+  }
+  return usePagedList(askPage, { pageSize: 10 })
+}
+
+/** The first page goes without its number. */
+export function later(page: number): Values {
+  return page > 1 ? { page } : {}
+}
+
+/** Questions to the other users: `replystatus` 1 gives those that wait for an answer. */
+export function useQuestions(
+  replystatus: 0 | 1 = 0,
+  values: () => Values = () => ({}),
+): PagedList<Question> {
+  return usePagedList(async (page) => {
+    const group = { groupname: '答疑解惑', tab: 'wenda', replystatus, page }
+    const request = { ...who('username', 'app'), ...group, ...values() }
+    const { ok, data } = await askService<Question[]>('club/grouplist', request, { refusal: false })
+    if (Array.isArray(data)) return data
+    return ok ? [] : undefined
+  })
+}

@@ -1,0 +1,67 @@
+import { reactive, watch } from 'vue'
+import { type Code, isCode } from '@rules/orderRecord'
+import { askService } from '@/common/askService'
+import { asUser, open } from '@/common/routes'
+import { user } from '@/common/user'
+import { who } from '@/common/who'
+import { tell } from '@/platform/dialogs'
+import { isOn } from './flags'
+
+/** Whoever has written something. */
+export interface Author {
+  username: string
+  /** the nickname */
+  passport: string
+  /** 13: the account has gone */
+  groupid: Code
+}
+
+/** Whom the user follows, as far as the pages have come to know it. */
+const followed = reactive(new Set<string>())
+watch(
+  () => user.value?.username,
+  () => followed.clear(),
+  { flush: 'sync' },
+)
+
+export function isFollowed(username: string): boolean {
+  return followed.has(username)
+}
+
+export function noteFollowing(username: string, isFollowing: boolean): void {
+  if (isFollowing) followed.add(username)
+  else followed.delete(username)
+}
+
+const asked = new Set<string>()
+
+/** Follows somebody, or no longer does. */
+export async function follow(author: Pick<Author, 'username' | 'groupid'>): Promise<void> {
+  if (await hasGone(author)) return
+  asUser(async () => {
+    const { username } = author
+    if (asked.has(username)) return
+    asked.add(username)
+    const { ok, data } = await askService<{ is_follow?: unknown }>(
+      'club/follow',
+      { ...who('username'), followuser: username },
+      { loading: '加载中', refusal: false, anywhere: true },
+    )
+    asked.delete(username)
+    const told = data?.is_follow
+    if (ok) noteFollowing(username, told === undefined ? !isFollowed(username) : isOn(told))
+  })
+}
+
+/** Opens somebody's home page. */
+export async function friroom(author: Pick<Author, 'username' | 'groupid'>): Promise<void> {
+  if (await hasGone(author)) return
+  if (author.username === user.value?.username) void open('/pages/room/room')
+  else void open('/pages/roomfriend/roomfriend', { friuser: author.username })
+}
+
+async function hasGone({ groupid }: Pick<Author, 'groupid'>): Promise<boolean> {
+  const isGone = isCode(groupid, 13)
+  if (isGone) await tell('该用户已不存在', { confirm: '我知道了' })
+  return isGone
+}
