@@ -22,13 +22,15 @@ export function chosenManner({ OPERATOR: manner } = process.env): Manner | undef
 }
 
 let answers = 0
+/** also in tests that stop the clock */
+const wait = setTimeout
 
 /** Gives what the local service answers to a call as the operator would. */
 export async function speak(manner: Manner, answer: Response): Promise<Response> {
   if (!answer.headers.get('Content-Type')?.includes('json')) return answer
   const { isSucess, sign: _, ...envelope }: Envelope = await answer.json()
   const data = write(manner, envelope.data)
-  if (answers++ % 2) await new Promise((resolve) => setTimeout(resolve, 30))
+  if (answers++ % 2) await new Promise((resolve) => wait(resolve, 30))
   return Response.json({ ...envelope, ...tellSuccess(manner, isSucess, envelope), data })
 }
 
