@@ -38,7 +38,8 @@ function tellSuccess(manner: Manner, isSucess: unknown, { code, data }: Envelope
   if (manner === 'texts') return { is_success: Boolean(isSucess) }
   if (!isSucess) return { isSucess: false }
   if (code !== undefined) return { isSucess: true }
-  return data === undefined ? { code: 200 } : {}
+  // with neither a flag nor a code nor data, nothing would say that it went well
+  return data === undefined || data === null ? { code: 200 } : {}
 }
 
 /** What only looks like a number: nobody counts with it, and no id is called so. */
