@@ -161,6 +161,11 @@ const pageTable = {
     value: '2026120',
     about: '… and of the activity there',
   },
+  partnerShops: {
+    variable: 'PARTNER_SHOPS',
+    value: '绿野日用,暖冬服饰',
+    about: 'merchants of the mall that are called partners in place of their names',
+  },
   miniProgram: {
     variable: 'MINI_PROGRAM',
     value: 'gh_8c51e0a7f3d2',

@@ -14,10 +14,11 @@ export async function readMessage(request: Request): Promise<Message> {
   const pairs = readQuery(new URL(request.url).search)
   const form = request.method === 'POST' ? await readForm(request) : {}
   const fields = { ...Object.fromEntries(pairs), ...form }
-  if ('sign' in form) return { fields, signed: without(form, 'sign') }
-  // what follows the signature was appended to the address without being signed
   const place = pairs.findIndex(([name]) => name === 'sign')
-  return { fields, signed: Object.fromEntries(pairs.slice(0, Math.max(0, place))) }
+  if (form.sign || place < 0) return { fields, signed: without(form, 'sign') }
+  // what follows the signature was appended to the address without being signed; a form's empty one is none
+  const [, sign] = pairs[place]
+  return { fields: { ...fields, sign }, signed: Object.fromEntries(pairs.slice(0, place)) }
 }
 
 /** Reads a query by percent-decoding alone: "+" stays. */

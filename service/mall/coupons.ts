@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { dayText, minuteText, timeText } from '../../rules/dates'
+import { toCents } from '../../rules/mallPrice'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { content, type Store } from '../core/store'
 import { needUser, type User } from '../ledger/users'
+import type { Goods } from './goods'
 import { type CouponKind, couponKinds } from './couponKinds'
 
 /** A coupon that somebody has got. */
@@ -57,12 +59,31 @@ export function usableCoupons({ store, now }: Call, { username }: User): HeldCou
   return couponsOf(store, username).filter((one) => !one.usedAt && one.to > now)
 }
 
+/** A coupon that its owner can spend now. */
+export function needCoupon({ store, now }: Call, username: string, id: string): HeldCoupon {
+  const coupon = held(store).find((one) => one.id === id && one.username === username)
+  if (!coupon || coupon.usedAt || coupon.to <= now) throw new Refusal('这张优惠券已经不能使用了')
+  return coupon
+}
+
+/** Which goods of an order a coupon counts for: none when they cost too little. */
+export function couponLines<Line extends { item: Goods; money: number }>(
+  { kind }: HeldCoupon,
+  user: User,
+  lines: Line[],
+): Line[] {
+  const { category, goods, from = 0, needsPickup } = couponKinds[kind]
+  const fitting = lines.filter(
+    ({ item: { yuan, catid, itemid } }) =>
+      yuan && (!category || category.id === catid) && (!goods || goods === itemid),
+  )
+  const money = fitting.reduce((sum, line) => sum + line.money, 0)
+  return money && money >= toCents(from) && (!needsPickup || user.userweight) ? fitting : []
+}
+
 /** Marks a coupon as spent on an order. */
 export function spendCoupon(call: Call, user: User, id: string, order: string): void {
-  const coupon = held(call.store).find((one) => one.id === id && one.username === user.username)
-  if (!coupon || coupon.usedAt || coupon.to <= call.now)
-    throw new Refusal('这张优惠券已经不能使用了')
-  Object.assign(coupon, { usedAt: call.now, order })
+  Object.assign(needCoupon(call, user.username, id), { usedAt: call.now, order })
   user.benefits = Math.max(0, user.benefits - 1)
 }
 

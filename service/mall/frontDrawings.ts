@@ -34,6 +34,7 @@ export const frontDrawings: Drawings = {
     colour: '#ffe2a3',
     size: [654, 150],
   },
+  'image/nogiftorder.png': icon('shopping-cart'),
   'mall/categories.png': wide('shopping-bags', '挑点喜欢的', '旧衣攒的鹭鸟币，都能用', '#ffd9d0'),
   'mall/ad-group.png': tall('shopping-bags', '好物拼团', '#ffd3c9'),
   'mall/ad-station.png': tall('convenience-store', '鹭鸟驿站', '#c9e8d9'),

@@ -26,6 +26,14 @@ const late = (subject: string) =>
   svg(320, 240, `<circle cx="160" cy="120" r="112" fill="#ffe6e1"/>${place(subject, 92, 52, 136)}`)
 
 export const groupDrawings: Drawings = {
+  'home/group.png': {
+    kind: 'banner',
+    subject: 'shopping-bags',
+    words: '好物拼团',
+    more: '叫上邻居一起买，每样都省一点',
+    colour: '#ffd0c4',
+    size: [702, 200],
+  },
   'image/ali/mall/banner.jpg': {
     kind: 'banner',
     subject: 'shopping-bags',

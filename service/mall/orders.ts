@@ -2,6 +2,8 @@ import { randomInt } from 'node:crypto'
 import { pageOf } from '../core/paging'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { dropFromCart } from './cart'
+import { needCoupon, spendCoupon } from './coupons'
 import {
   checkGroup,
   endOf,
@@ -49,6 +51,11 @@ export interface MallOrder {
   address?: string
   /** in milliseconds since 1970 */
   paidAt?: number
+  /** yuan that a coupon takes off; the order's first line names that */
+  coupon_sum?: number
+  coupon?: string
+  /** where it lay in the cart */
+  key?: string
   /** "1": paid in coins alone */
   paytype: string
   /** coins, yuan and the postage in yuan */
@@ -82,11 +89,13 @@ const topUpTexts: Partial<typeof statusTexts> = { '2': '充值中', '3': '已到
 
 const pageSize = 20
 
+const newNumber = () => String(randomInt(3_400_000_000, 9_999_999_999))
+
 type NewLine = Partial<MallOrder> & Pick<MallOrder, 'mallid' | 'title' | 'thumb'>
 
 /** Keeps a new order of one line. */
 export function placeLine({ store, now }: Call, { username }: User, line: NewLine): MallOrder {
-  const gid = String(randomInt(3_400_000_000, 9_999_999_999))
+  const gid = newNumber()
   const placed: MallOrder = {
     itemid: gid,
     gid,
@@ -106,6 +115,13 @@ export function placeLine({ store, now }: Call, { username }: User, line: NewLin
   }
   lines(store).unshift(placed)
   return placed
+}
+
+/** Keeps lines that are bought together; gives the number of their order. */
+export function placeLines(call: Call, user: User, [first, ...others]: NewLine[]): string {
+  const { gid } = placeLine(call, user, first)
+  for (const line of others) placeLine(call, user, { ...line, itemid: newNumber(), gid })
+  return gid
 }
 
 /** The lines that fit, to be read or changed. */
@@ -152,13 +168,26 @@ export const payments: Payments = {
       if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
       if (group) checkGroup(call, buyer, group.activity, group.id)
     }
-    return roundSum(order.reduce((sum, { integral, fee }) => sum + integral + fee, 0))
+    const [{ buyer, coupon }] = order
+    if (coupon) needCoupon(call, buyer, coupon)
+    return roundSum(
+      order.reduce(
+        (sum, { integral, fee, coupon_sum = 0 }) => sum + integral + fee - coupon_sum,
+        0,
+      ),
+    )
   },
 
   paid(call, gid) {
     const order = linesOf(call.store, gid)
     const buyer = users(call.store).find(({ username }) => username === order[0].buyer)!
     take(call, buyer, 'coins', coinsOf(call.store, gid), '商城兑换', gid)
+    if (order[0].coupon) spendCoupon(call, buyer, order[0].coupon, gid)
+    dropFromCart(
+      call.store,
+      buyer.username,
+      order.map(({ key }) => key),
+    )
     for (const line of order) {
       Object.assign(line, { status: line.group ? '10' : '2', paidAt: call.now })
       if (!line.group) continue
@@ -219,9 +248,10 @@ function describe({ group: joined, ...line }: MallOrder, call: Call) {
     status_text: (line.catid === topUps && topUpTexts[line.status]) || statusTexts[line.status],
     integral: line.integral.toFixed(2),
     fee: line.fee.toFixed(2),
+    coupon_sum: (line.coupon_sum ?? 0).toFixed(2),
     /** coins for the whole order */
     amount: coinsOf(store, line.gid),
-    key: '',
+    key: line.key ?? '',
     ...(joined && {
       promotion_type: 'promotion_collage',
       promotion_id: joined.activity,

@@ -68,6 +68,7 @@ export function useExchanges() {
 
   onShow(() => void (credit = memberInfo()))
   listen('mallorder', reload)
+  listen('getorder', reload)
   listen('ptover', reload)
 
   function reload(): void {

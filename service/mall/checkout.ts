@@ -1,0 +1,144 @@
+import { priceOrder, toCents, toYuan } from '../../rules/mallPrice'
+import { secretOf } from '../../rules/secrets'
+import { signRequest } from '../../rules/signature'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { look } from '../core/store'
+import { needOwner, type User } from '../ledger/users'
+import { activities } from './activities'
+import { priceCart, readLines } from './cart'
+import { couponKinds } from './couponKinds'
+import { couponLines, needCoupon } from './coupons'
+import { findGoods } from './goods'
+import { checkGroup } from './groups'
+import { pickLines, placeLines } from './orders'
+
+type SentLine = Record<string, unknown>
+
+const priceHasChanged = '商品价格有变化，请返回后重新下单'
+
+export const checkout: Endpoints = {
+  'mall/order': {
+    hasOwnProof: true,
+    once: ({ data }, { store }) =>
+      look(pickLines(store, ({ gid }) => gid === (data as { id: string }).id)),
+    answer(call) {
+      const user = needOwner(call)
+      const lines = readLines(call)
+      checkSignature(call, lines)
+      const isGroup = lines[0].promotion_type === 'promotion_collage'
+      const id = isGroup ? orderGroup(call, user, lines) : orderCart(call, user, lines)
+      return { message: '下单成功', data: { id } }
+    },
+  },
+}
+
+/** Each checkout signs the goods, amounts and numbers of its lines, beside some of its own values. */
+function checkSignature({ text, settings }: Call, lines: SentLine[]): void {
+  const isGroup = lines[0].promotion_type === 'promotion_collage'
+  const names = isGroup
+    ? ['appkey', 'brandorderid', 'version', 'welfaretype']
+    : ['appkey', 'coupon_id', 'version']
+  const mainstr = lines
+    .map(({ itemid, amount, integral, number }) =>
+      [itemid, isGroup ? '' : amount, integral, number].join(''),
+    )
+    .join('')
+  const signed = { ...Object.fromEntries(names.map((name) => [name, text(name)])), mainstr }
+  if (text('sign') !== signRequest(signed, secretOf(text('appkey'), settings))) {
+    throw new Refusal('签名有误，请求没有被接受')
+  }
+}
+
+function readContact({ buyer_name, buyer_mobile, buyer_address }: SentLine) {
+  const contact = {
+    truename: String(buyer_name ?? ''),
+    mobile: String(buyer_mobile ?? ''),
+    address: String(buyer_address ?? ''),
+  }
+  if (!contact.truename || !contact.mobile || !contact.address) throw new Refusal('请完善收货信息')
+  return contact
+}
+
+/** The option that was chosen; what the buyer has noted stands in brackets behind it. */
+function readOption({ s1 }: SentLine): string {
+  const option = String(s1 ?? '').replace(/\([^(]*\)$/, '')
+  return option === '无规格' ? '' : option
+}
+
+function orderGroup(call: Call, user: User, [line]: SentLine[]): string {
+  const [activity, id] = [String(line.promotion_id), String(line.collage_id ?? '')]
+  checkGroup(call, user.username, activity, id)
+  const { goods, price } = activities[activity]
+  if (toCents(String(line.integral)) !== toCents(price)) throw new Refusal(priceHasChanged)
+  const { itemid: mallid, title, picture: thumb, catid } = findGoods(goods)
+  return placeLines(call, user, [
+    {
+      mallid,
+      title,
+      thumb,
+      catid,
+      paytype: '2',
+      integral: price,
+      note: readOption(line),
+      ...readContact(line),
+      group: { activity, id },
+    },
+  ])
+}
+
+function orderCart(call: Call, user: User, sent: SentLine[]): string {
+  const keys = sent.map(({ key }) => String(key))
+  const lines = priceCart(call, user, keys)
+  const coupon = call.text('coupon_id')
+  const held = coupon ? needCoupon(call, user.username, coupon) : undefined
+  const fitting = held ? couponLines(held, user, lines) : []
+  if (held && !fitting.length) throw new Refusal('这张优惠券不能用于所选商品')
+
+  const kind = held && couponKinds[held.kind]
+  const usesCoins = sent.some(({ deduction_amount }) => Number(deduction_amount) > 0)
+  const { shares, covered, spentCoins, total } = priceOrder(
+    lines.map((line) => ({ ...line, hasCoupon: fitting.includes(line) })),
+    {
+      postage: lines.reduce((sum, { fee }) => sum + fee, 0),
+      balance: user.credit,
+      usesCoins,
+      coupon: kind && { isRate: Boolean(kind.isRate), price: kind.price },
+    },
+  )
+  if (total !== totalOf(sent)) throw new Refusal(priceHasChanged)
+
+  const contact = readContact(sent[0])
+  return placeLines(
+    call,
+    user,
+    lines.map(({ key, item, option, count, money, coins, off, fee }, index) => {
+      const isCovered = spentCoins > 0 && covered[index]
+      return {
+        key,
+        mallid: item.itemid,
+        title: item.title,
+        thumb: item.picture,
+        catid: item.catid,
+        number: count,
+        paytype: item.coins ? '3' : '2',
+        price: isCovered ? coins : 0,
+        integral: Number(toYuan(money - (isCovered ? off : 0))),
+        fee: Number(toYuan(fee)),
+        coupon_sum: Number(toYuan(shares[index])),
+        ...(coupon && !index && { coupon }),
+        note: option ? `${option.name}:${option.value}` : '',
+        ...contact,
+      }
+    }),
+  )
+}
+
+/** What the buyer has seen: the first line of each merchant tells the money and the postage of them all. */
+function totalOf(lines: SentLine[]): number {
+  const isFirst = ({ seller }: SentLine, index: number) =>
+    lines.findIndex((line) => line.seller === seller) === index
+  const money = lines
+    .filter(isFirst)
+    .reduce((sum, { integral, fee }) => sum + toCents(String(integral)) + toCents(String(fee)), 0)
+  return money - lines.reduce((sum, { coupon_sum }) => sum + toCents(String(coupon_sum)), 0)
+}

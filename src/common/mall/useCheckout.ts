@@ -1,0 +1,115 @@
+import { computed, ref, shallowRef } from 'vue'
+import { type Address, defaultAddress } from '@rules/address'
+import type { Code } from '@rules/orderRecord'
+import { tell } from '@/platform/dialogs'
+import { emit, listen } from '@/platform/events'
+import { onHide, usePage } from '@/platform/page'
+import type { Query } from '@/platform/pages'
+import { askAddresses } from '../account/account'
+import type { Reply } from '../askService'
+import { loadOnShow } from '../loadOnShow'
+import { pay, type PayableOrder } from '../pay'
+import { redirect } from '../routes'
+import { globalState } from '../state'
+import { useSubmitLock } from '../useSubmitLock'
+import { user } from '../user'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** an order of the mall has been placed */
+    getorder: { msg: true }
+  }
+}
+
+/** What a page orders. */
+export interface Checkout {
+  /** one for each thing bought, as the service takes them */
+  lines: object[]
+  /** sends them as a text */
+  send: (odatas: string) => Promise<Reply<{ id: Code }>>
+  payment: Omit<PayableOrder, 'idd' | 'username'>
+}
+
+/**
+ * Where an order goes, what the buyer notes, and how it is placed and paid. `prepare` gives what is
+ * bought, or nothing while the page can't tell yet; `success` are the values of the page that follows.
+ */
+export function useCheckout(
+  prepare: () => Checkout | undefined | Promise<Checkout | undefined>,
+  success: () => Query = () => ({}),
+) {
+  const { channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+
+  const address = shallowRef<Address>()
+  /** whether the address is that of this visit: the address book may have changed it */
+  let isKnown = false
+  onHide(() => (isKnown = false))
+  const askAddress = loadOnShow(
+    async () => (user.value ? askAddresses({ loading: '加载中' }) : []),
+    (found) => {
+      address.value = defaultAddress(found)
+      isKnown = true
+    },
+  )
+
+  const note = ref('')
+  const content = computed({
+    get: () => note.value,
+    set: (text) => (note.value = text.replace(/['"]/g, '')),
+  })
+
+  /** The fields of a line that say where it goes. */
+  function delivery() {
+    const { truename, mobile, province, city, district, address: street } = address.value!
+    return {
+      fee_name: '申通快递',
+      buyer_name: truename,
+      buyer_address: province + city + district + street,
+      buyer_postcode: '0000000',
+      buyer_mobile: mobile,
+    }
+  }
+
+  /** the order that was placed last, by what it was for: a second try pays that one */
+  let placed: { request: string; id: string } | undefined
+  const { isBusy, submit } = useSubmitLock()
+
+  /** Gives whether the button may open at once. */
+  async function order(): Promise<boolean> {
+    if (!isKnown) await askAddress()
+    if (!isKnown) return true
+    const { truename, mobile, address: street } = address.value ?? {}
+    if (!truename || !mobile || !street) {
+      await tell('请完善收货信息')
+      return true
+    }
+    const checkout = await prepare()
+    if (!checkout) return true
+    const { lines, send, payment } = checkout
+    const odatas = JSON.stringify(lines)
+    const request = odatas + JSON.stringify(payment)
+    if (placed?.request !== request) {
+      const { ok, isLost, data } = await send(odatas)
+      if (!ok) return !isLost
+      placed = { request, id: String(data?.id) }
+      emit('getorder', { msg: true })
+    }
+    const { username = '' } = user.value ?? {}
+    await pay({ ...payment, idd: placed.id, username })
+    return true
+  }
+
+  listen('mallorder', ({ id }) => {
+    if (String(id) !== placed?.id) return
+    void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id: placed.id })
+  })
+
+  return { address, content, delivery, isBusy, submit: () => submit(order) }
+}
+
+/** What follows the signature of an order: who buys, proved by the login token. */
+export function buyer(): string {
+  const { username = '', token = '' } = user.value ?? {}
+  return `buyer=${encodeURIComponent(username)}&token=${token}`
+}

@@ -1,0 +1,85 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { toYuan } from '@rules/mallPrice'
+import { useLoginOnce } from '@/common/account/useLoginOnce'
+import { askList, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { type CartLine, moneyOf } from '@/common/mall/cart'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import { ask, tell } from '@/platform/dialogs'
+import { listen } from '@/platform/events'
+import { usePage } from '@/platform/page'
+
+const cartValues = () => ({ ...signed('username'), version: 2 })
+
+export function useMallcar() {
+  const { channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+  useLoginOnce()
+
+  /** the cart by merchant; none until the service has answered */
+  const main = ref<CartLine[][]>()
+  /** the keys of the ticked lines */
+  const ticked = reactive(new Set<string>())
+  const load = loadOnShow(
+    async () => (user.value ? askList<CartLine[]>('mall/cart', cartValues()) : undefined),
+    (groups) => {
+      main.value = groups.filter(({ length }) => length)
+      const keys = new Set(main.value.flat().map(({ key }) => key))
+      for (const key of ticked) if (!keys.has(key)) ticked.delete(key)
+    },
+  )
+  // a payment has ended: what was bought is gone
+  listen('ispay', () => {
+    ticked.clear()
+    void load()
+  })
+  watch(
+    () => user.value?.username,
+    () => {
+      main.value = undefined
+      ticked.clear()
+    },
+  )
+
+  const lines = computed(() => main.value?.flat() ?? [])
+  const chosen = computed(() => lines.value.filter(({ key }) => ticked.has(key)))
+  const isWhole = (group: CartLine[]) => group.every(({ key }) => ticked.has(key))
+  /** what is ticked costs so many yuan, for so many pieces */
+  const int = computed(() => {
+    const cents = chosen.value.reduce((sum, line) => sum + moneyOf(line), 0)
+    return cents ? toYuan(cents) : '0'
+  })
+  const num = computed(() => chosen.value.reduce((sum, { a }) => sum + Number(a), 0))
+
+  /** Ticks some lines, or none of them when all were. */
+  function tick(group: CartLine[]): void {
+    const isOn = !isWhole(group)
+    for (const { key } of group) {
+      if (isOn) ticked.add(key)
+      else ticked.delete(key)
+    }
+  }
+
+  const { isBusy, once } = useBusy()
+  const del = once(async ({ key }: CartLine) => {
+    if (!(await ask('确定要删除此商品吗？'))) return
+    if (!(await askService('mall/delcart', { key, ...cartValues() }, { loading: '加载中' })).ok)
+      return
+    ticked.delete(key)
+    main.value = main.value
+      ?.map((group) => group.filter((line) => line.key !== key))
+      .filter(({ length }) => length)
+  })
+
+  async function carorder(): Promise<void> {
+    const keys = chosen.value.map(({ key }) => key)
+    if (keys.length) await open('/pages/carorder/carorder', { key: keys.join(',') })
+    else await tell('你还未选择商品！')
+  }
+
+  return { main, lines, ticked, isWhole, int, num, tick, isBusy, del, carorder }
+}

@@ -1,0 +1,74 @@
+import { shallowRef } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { type Activity, groupValues } from '@/common/mall/groupBuy'
+import { buyer, useCheckout } from '@/common/mall/useCheckout'
+import { payOrder } from '@/common/request'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import { usePage } from '@/platform/page'
+
+interface Details extends Activity {
+  /** the seller */
+  username: string
+  /** the postage in yuan */
+  fee_start_1?: Code
+  catid?: Code
+}
+
+/** Buys one piece at the price of a group: of the one named `cid`, or of a new one. */
+export function usePtorder() {
+  const { itemid, cid = '', s1 = '', yuyueid = '', type = '' } = usePage().query
+
+  const main = shallowRef<Details>()
+  const load = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const values = { actid: itemid, ...groupValues() }
+      return askPart<Details>('promotioncollage/show', values, { loading: '加载中', refusal: {} })
+    },
+    (found) => (main.value = found),
+  )
+
+  const checkout = useCheckout(
+    async () => {
+      if (!main.value) await load()
+      if (!main.value) return undefined
+      const { id, mall_id, title, thumb, collage_price, username, fee_start_1 } = main.value
+      const line = {
+        itemid: mall_id,
+        title,
+        thumb,
+        integral: collage_price,
+        number: 1,
+        price: 0,
+        amount: '0.00',
+        seller: username,
+        fee: fee_start_1,
+        ...checkout.delivery(),
+        s1: `${s1}(${checkout.content.value})`,
+        promotion_id: id,
+        promotion_type: 'promotion_collage',
+        collage_id: cid,
+      }
+      const values = {
+        ...signed(),
+        brandorderid: yuyueid,
+        mainstr: `${mall_id}${collage_price}1`,
+        version: 3,
+        welfaretype: type,
+        extra: `${buyer()}&action=order`,
+      }
+      return {
+        lines: [line],
+        send: (data) =>
+          askService('mall/', { ...values, data }, { send: payOrder, loading: '加载中' }),
+        payment: { paytype: 2, rmb: Number(collage_price), title, itemid: mall_id, cid },
+      }
+    },
+    () => ({ ptgo: 'ptgo' }),
+  )
+
+  return { main, s1, ...checkout }
+}
