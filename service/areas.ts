@@ -5,6 +5,7 @@ import { books } from './books'
 import { booking } from './booking'
 import { campaigns } from './campaigns'
 import { charity } from './charity'
+import { community } from './community'
 import { foundation } from './core'
 import { help } from './help'
 import { home } from './home'
@@ -25,6 +26,7 @@ export const areas: Area[] = [
   books,
   campaigns,
   charity,
+  community,
   records,
   trade,
   home,

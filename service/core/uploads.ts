@@ -63,6 +63,12 @@ function folder({ dataFile }: Settings): string {
   return `${dataFile.replace(/\.json$/, '')}-pictures`
 }
 
+/** Whether a picture is one that the service keeps or draws: others may change, or look back at who sees them. */
+export function isOwnPicture(address: string, settings: Settings): boolean {
+  const isDrawn = address.startsWith(`${settings.pictureBase}/`) && !address.includes('..')
+  return isDrawn || findUpload(address, settings) !== undefined
+}
+
 /** The file behind an address that an upload was given. */
 function findUpload(address: string, settings: Settings): string | undefined {
   const [, name] = /^\/uploads\/([0-9a-f]{32}\.\w+)$/.exec(address) ?? []

@@ -155,7 +155,8 @@ function statusOf({ writtenAt }: Complaint, call: Call): string {
   return share < 1 ? '受理中' : '已处理'
 }
 
-function writeHtml(text: string): string {
+/** What a user has typed, as HTML that shows just that. */
+export function writeHtml(text: string): string {
   const escaped = text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`)
   return escaped.replaceAll('\n', '<br>')
 }

@@ -24,7 +24,12 @@ export const helpPages: Endpoints = {
 
   /** The operator has texts checked; here a few words of usual advertisements don't pass. */
   'weapp/msgseccheck'({ text }) {
-    const isRisky = /赌博|代开发票|办证|裸聊|高利贷/.test(text('content'))
-    return { data: isRisky ? { errcode: 87014, errmsg: 'risky content' } : { errcode: 0 } }
+    return {
+      data: isRisky(text('content')) ? { errcode: 87014, errmsg: 'risky content' } : { errcode: 0 },
+    }
   },
+}
+
+export function isRisky(text: string): boolean {
+  return /赌博|代开发票|办证|裸聊|高利贷/.test(text)
 }

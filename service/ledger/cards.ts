@@ -1,6 +1,7 @@
 import { dayText } from '../../rules/dates'
 import type { Call, Endpoints } from '../core/endpoint'
-import { entriesOf, give } from './entries'
+import { content } from '../core/store'
+import { give } from './entries'
 import { needUser, type User } from './users'
 
 /** What brings a card for the draw, the first time on each day, by the name that the count has for it. */
@@ -13,26 +14,32 @@ const reasons = {
 
 type Occasion = keyof typeof reasons
 
+/** How often each has happened today, by user name. */
+const occasions = content<Record<string, { day: string; counts: Record<Occasion, number> }>>(
+  'occasions',
+  () => ({}),
+)
+
 export function giveDailyCard(call: Call, user: User, occasion: Occasion): void {
-  if (!countToday(call, user, occasion)) give(call, user, 'cards', 1, reasons[occasion])
+  const counts = countToday(call, user)
+  if (++counts[occasion] === 1) give(call, user, 'cards', 1, reasons[occasion])
+  occasions(call.store)[user.username] = { day: today(call), counts }
 }
 
-function countToday(call: Call, user: User, occasion: Occasion): number {
-  const today = dayText(new Date(call.now))
-  return entriesOf(call, user).filter(
-    ({ asset, reason, at }) =>
-      asset === 'cards' && reason === reasons[occasion] && dayText(new Date(at)) === today,
-  ).length
+function countToday(call: Call, { username }: User): Record<Occasion, number> {
+  const known = occasions(call.store)[username]
+  if (known?.day === today(call)) return { ...known.counts }
+  return {
+    brand_order_clothes_count: 0,
+    brand_order_book_count: 0,
+    club_reply_count: 0,
+    heart_count: 0,
+  }
 }
+
+const today = ({ now }: Call) => dayText(new Date(now))
 
 export const cards: Endpoints = {
-  /** The cards that the day has brought. */
-  'promotionjgg/count'(call) {
-    const user = needUser(call)
-    const counts = (Object.keys(reasons) as Occasion[]).map((occasion) => [
-      occasion,
-      countToday(call, user, occasion),
-    ])
-    return { is_success: true, data: Object.fromEntries(counts) }
-  },
+  /** What has happened today: the first of each kind has brought a card. */
+  'promotionjgg/count': (call) => ({ is_success: true, data: countToday(call, needUser(call)) }),
 }

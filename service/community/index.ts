@@ -1,0 +1,14 @@
+import type { Area } from '../area'
+import { drawings } from './drawings'
+import { lists } from './lists'
+import { playNeighbours } from './neighbours'
+import { prizes } from './prizes'
+import { communityAdvertisements } from './topics'
+import { writing } from './writing'
+
+export const community: Area = {
+  endpoints: { ...lists, ...writing, ...prizes },
+  drawings,
+  advertisements: communityAdvertisements,
+  settle: playNeighbours,
+}

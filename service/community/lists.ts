@@ -1,0 +1,185 @@
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { pageOf } from '../core/paging'
+import { pickOne } from '../core/store'
+import { teamFigures, teams } from '../campaigns/teams'
+import { findUser, type User } from '../ledger/users'
+import { addressOf, describeComment, describePost, passedComments, passedPosts } from './describe'
+import { blocked, type Post, posts, topicOf } from './records'
+import { checkInTopic, prizeTopic, questionTopic, type Topic, topicsOf } from './topics'
+
+const pageSize = 10
+
+export const lists: Endpoints = {
+  /** The topics by their rank; whoever names no page gets all. */
+  'club/list'(call) {
+    const catid = call.text('catid')
+    const wanted = topicsOf(call.settings.officialTopic).filter(
+      (topic) => !catid || topic.catid === catid,
+    )
+    const found = call.text('page') ? pageOf(wanted, call, pageSize) : wanted
+    return { data: found.map((topic) => describeTopic(topic, call)) }
+  },
+
+  'club/groupshow'(call) {
+    const gid = call.need('gid')
+    const topic = topicsOf(call.settings.officialTopic).find((one) => one.gid === gid)
+    if (!topic) throw new Refusal('没有找到这个话题')
+    return { data: describeTopic(topic, call) }
+  },
+
+  /** The cards at the head of the community. */
+  'club/top_section'(call) {
+    const { settings } = call
+    const topics = topicsOf(settings.officialTopic)
+    const card = (gid: string) => {
+      const topic = topics.find((one) => one.gid === gid)!
+      const found = ofTopic(passedPosts(call), gid, call)
+      return {
+        title: topic.title,
+        topic_id: gid,
+        join_num: topic.hots,
+        clock_in_num: found.length + Math.floor(topic.hots / 3),
+        list: found.slice(0, 3).map((post) => {
+          const { itemid, thumb, introduce, passport, title } = describePost(post, call)
+          return { itemid, thumb, introduce, passport, title }
+        }),
+      }
+    }
+    const members = teams.map((team) => {
+      const { weight, clothescount, bookcount } = teamFigures(team, call)
+      const thumb = `${settings.pictureBase}/teams/logo${team.itemid}.png`
+      return {
+        itemid: team.itemid,
+        title: team.title,
+        thumb,
+        weight,
+        count: clothescount + bookcount,
+      }
+    })
+    return {
+      data: {
+        star: {
+          title: '海岛战队',
+          join_num: members.reduce((sum, { count }) => sum + count, 0),
+          count: members.length,
+          list: members,
+        },
+        arrange: card(checkInTopic),
+        official: card(settings.officialTopic),
+        topic: {
+          title: '热门话题',
+          count: topics.length,
+          join_num: topics.reduce((sum, { hots }) => sum + hots, 0),
+          list: topics.slice(0, 3).map((topic) => {
+            const { gid: itemid, title, thumb, hots: count } = describeTopic(topic, call)
+            return { itemid, title, thumb, count }
+          }),
+        },
+      },
+    }
+  },
+
+  'club/grouplist'(call) {
+    const viewer = findUser(call)
+    const wanted = call.text('tab') === 'wenda' ? questions(call) : choose(call, viewer)
+    const size = Math.min(30, Number(call.text('pagesize')) || pageSize)
+    return {
+      data: pageOf(wanted, call, size).map((post) => {
+        const told = describePost(post, call, viewer)
+        if (told.gid !== questionTopic) return told
+        const answers = passedComments(call, post.itemid).map((one) => describeComment(one, call))
+        return { ...told, comments: answers.slice(0, 3) }
+      }),
+    }
+  },
+
+  /** A post, which counts one more reader, or a question with its answers. */
+  'club/show'(call) {
+    const viewer = findUser(call)
+    const itemid = call.need('itemid')
+    const post = pickOne(posts(call.store), (one) => one.itemid === itemid)
+    if (!post || (post.state !== 'passed' && post.username !== viewer?.username)) {
+      throw new Refusal('这篇帖子已经不在了')
+    }
+    post.hits++
+    const told = describePost(post, call, viewer)
+    if (told.gid !== questionTopic) return { data: { show: told } }
+    const reply = passedComments(call, itemid).map((one) => describeComment(one, call, viewer))
+    const avatar = `/api/avatar/show.php?username=${told.username}`
+    return { data: { show: { ...told, avatar, reply: reply.toReversed() } } }
+  },
+
+  /** The comments, the newest first, each with its replies in their order. */
+  'club/reply'(call) {
+    const viewer = findUser(call)
+    const all = passedComments(call, call.need('itemid'))
+    const first = all.filter(({ parent }) => !parent).toReversed()
+    return {
+      data: pageOf(first, call, pageSize).map((comment) => {
+        const replies = all.filter(({ parent }) => parent === comment.itemid)
+        const { passport } = describeComment(comment, call)
+        return {
+          ...describeComment(comment, call, viewer),
+          replynum: replies.length,
+          reply: replies.map((reply) => ({
+            ...describeComment(reply, call, viewer),
+            is_second_reply: Number(!reply.answers),
+            rpassport: reply.answers
+              ? describeComment({ ...reply, username: reply.answers }, call).passport
+              : passport,
+          })),
+        }
+      }),
+    }
+  },
+}
+
+function describeTopic({ photo, ...topic }: Topic, call: Call) {
+  const { gid } = topic
+  const post = ofTopic(passedPosts(call), gid, call).length + Math.floor(topic.hots / 7)
+  return { ...topic, thumb: addressOf(photo, call), post }
+}
+
+function ofTopic(all: Post[], gid: string, { settings }: Call): Post[] {
+  return newestFirst(all.filter((post) => topicOf(post, settings) === gid))
+}
+
+function newestFirst(list: Post[]): Post[] {
+  return list.toSorted((one, other) => other.writtenAt - one.writtenAt)
+}
+
+/** The posts of a topic, the chosen ones, or all; none that the user has blocked. */
+function choose(call: Call, viewer?: User): Post[] {
+  const hidden = (viewer && blocked(call.store)[viewer.username]) ?? []
+  const all = newestFirst(passedPosts(call)).filter(
+    ({ itemid, gid }) => gid !== questionTopic && !hidden.includes(itemid),
+  )
+  const gid = call.text('gid')
+  const pinnedFirst = (list: Post[], least: number) => [
+    ...list.filter(({ pinned = 0 }) => pinned >= least),
+    ...list.filter(({ pinned = 0 }) => pinned < least),
+  ]
+  if (gid) {
+    const found = pinnedFirst(ofTopic(all, gid, call), 1)
+    return gid === prizeTopic && call.text('promotion_type')
+      ? found.filter(({ prize }) => prize)
+      : found
+  }
+  if (call.text('tab') === 'faxian') return all
+  return pinnedFirst(
+    all.filter(({ isPlain, steps }) => !isPlain && steps === undefined),
+    2,
+  )
+}
+
+/** Those that hold the words of a search; or those that nobody has answered yet. */
+function questions(call: Call): Post[] {
+  const keyword = call.text('keyword').trim().toLowerCase()
+  const isWaiting = call.text('replystatus') === '1'
+  return newestFirst(passedPosts(call)).filter(
+    ({ gid, text, itemid }) =>
+      gid === questionTopic &&
+      text.toLowerCase().includes(keyword) &&
+      !(isWaiting && passedComments(call, itemid).length),
+  )
+}
