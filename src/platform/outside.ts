@@ -44,6 +44,14 @@ export function openWatering(): void {
   openInAlipay(target, '请在手机上打开支付宝，去给小树浇水')
 }
 
+/** Opens an address that came as data outside of the app: a web page, or something in Alipay. */
+export function openElsewhere(address: string): void {
+  if (/^https?:\/\//i.test(address)) window.open(address, '_blank', 'noopener')
+  else if (!/^alipays?:/i.test(address)) console.debug('not opened', address)
+  else if (isPhone) openOutside(address)
+  else void tell('请在手机上打开支付宝查看')
+}
+
 /** Where Alipay doesn't come to the front, the user is told. */
 function openInAlipay(target: string, advice: string): void {
   const explain = () => void tell(advice)
