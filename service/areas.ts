@@ -13,6 +13,7 @@ import { ledger } from './ledger'
 import { mall } from './mall'
 import { membership } from './membership'
 import { messages } from './messages'
+import { pets } from './pets'
 import { records } from './records'
 import { rewards } from './rewards'
 import { trade } from './trade'
@@ -27,6 +28,7 @@ export const areas: Area[] = [
   campaigns,
   charity,
   community,
+  pets,
   records,
   trade,
   home,

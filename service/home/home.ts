@@ -1,3 +1,4 @@
+import { animalProjects } from '../campaigns/animals'
 import { dayText } from '../../rules/dates'
 import { orderStatus } from '../../rules/orders'
 import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
@@ -128,7 +129,7 @@ function describeSettings(areas: Area[], pictureBase: string) {
     app_top_icon_setting: {},
     across_thumb_setting: tiles('across'),
     vertical_thumb_setting: tiles('vertical'),
-    stray_animal_id: 36,
+    stray_animal_id: animalProjects.length,
     sell_title: '第9期：给山里孩子的新绘本',
     nft: { thumb: `${pictureBase}/home/puzzle.png` },
   }

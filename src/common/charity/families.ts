@@ -22,6 +22,9 @@ export interface Cause {
   hasMedals: boolean
 }
 
+/** A figure of the service's, which may be missing. */
+export const figure = (value?: Code) => Number(value) || 0
+
 export interface Donation {
   /** empty for one of the user's own */
   name: string

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
-import { studentPlan } from '@/common/charity/families'
+import { studentPlan, figure } from '@/common/charity/families'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -36,9 +36,9 @@ export function usePearlPlanIndex() {
   const cause = computed(
     () =>
       allMain.value && {
-        hearts: Number(allMain.value.user_heart),
-        coins: Number(allMain.value.user_credit),
-        given: Number(allMain.value.user_zz_heart),
+        hearts: figure(allMain.value.user_heart),
+        coins: figure(allMain.value.user_credit),
+        given: figure(allMain.value.user_zz_heart),
         least: 1,
         isOpen: true,
         hasMedals: true,

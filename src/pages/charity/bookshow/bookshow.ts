@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { askPart } from '@/common/askService'
-import { bookProject } from '@/common/charity/families'
+import { bookProject, figure } from '@/common/charity/families'
 import type { ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -46,9 +46,9 @@ export function useBookshow() {
     if (!project) return undefined
     const isRunning = Number(project.status) === 1
     return {
-      hearts: Number(project.user_residue_heart),
-      coins: Number(project.user_residue_credit),
-      given: Number(project.user_donate_heart),
+      hearts: figure(project.user_residue_heart),
+      coins: figure(project.user_residue_credit),
+      given: figure(project.user_donate_heart),
       least: 1,
       isOpen: isRunning && Number(project.need_amount) !== 0,
       hasMedals: isRunning,

@@ -65,7 +65,7 @@ export function useCrowd() {
   })
   loadOnShow(
     () => askPart<Totals>('crowd/orderlist', { ...who('auth', 'username'), page: 1 }),
-    (found) => (totals.value = found),
+    (found) => (totals.value = { ...totals.value, projects: undefined, ...found }),
   )
   const own = reactive({ heart: 0 as Figure, credit: 0 as Figure })
   forgetWithUser(own, () => ({ heart: 0, credit: 0 }))

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { askPart, askService } from '@/common/askService'
-import { crowdProject } from '@/common/charity/families'
+import { crowdProject, figure } from '@/common/charity/families'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -71,8 +71,8 @@ export function useCrowdzx() {
     if (!project) return undefined
     const state = Number(project.crowd_status)
     return {
-      hearts: Number(project.userhearts),
-      coins: Number(project.user_credits),
+      hearts: figure(project.userhearts),
+      coins: figure(project.user_credits),
       given: whole(project.usercounthearts),
       least: whole(project.price),
       isOpen: ![2, 3, 5].includes(state),
@@ -83,7 +83,7 @@ export function useCrowdzx() {
   return { main, entries, gifts: useGifts(crowdProject(itemid), cause, load) }
 }
 
-export const whole = (figure?: Figure) => Math.trunc(Number(figure) || 0)
+export const whole = (value?: Figure) => Math.trunc(figure(value))
 
 const marks: [escaped: string, mark: string][] = [
   ['&quot;', '"'],

@@ -1,0 +1,63 @@
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { content, type Store } from '../core/store'
+import { needUser, type User } from '../ledger/users'
+
+/** An animal that many cared for in the app; whoever was closest to it may adopt it. */
+interface Adoption {
+  itemid: string
+  name: string
+  /** 0 while it runs */
+  status: number
+  schedule: string
+  user_charm: number
+  sort: number
+  /** 0 not qualified, 1 qualified, 2 adopted, 3 the qualification has lapsed */
+  adopt_status: number
+  finish_time: string
+}
+
+const all = content<Record<string, Adoption[]>>('adoptions', () => ({
+  luniao: [
+    adoption('8', '橘猫十五', 0, '进度68%', 146, 12, 0, ''),
+    adoption('7', '三花小满', 1, '', 420, 1, 1, '2026-12-18'),
+    adoption('6', '田园犬大福', 1, '', 388, 1, 2, '2026-09-02'),
+    adoption('5', '黑猫煤球', 1, '', 95, 31, 0, '2026-06-20'),
+    adoption('4', '白猫团子', 1, '', 402, 1, 3, '2026-03-11'),
+  ],
+}))
+
+function adoption(
+  itemid: string,
+  name: string,
+  status: number,
+  schedule: string,
+  user_charm: number,
+  sort: number,
+  adopt_status: number,
+  finish_time: string,
+): Adoption {
+  return { itemid, name, status, schedule, user_charm, sort, adopt_status, finish_time }
+}
+
+export const adoptions = (store: Store, { username }: User) => all(store)[username] ?? []
+
+/** Whom the operator calls about an adoption. */
+const contacts = content<{ aid: string; username: string; truename: string; mobile: string }[]>(
+  'adoptionContacts',
+  () => [],
+)
+
+export const adoptionPages: Endpoints = {
+  'promotionanimal/adoptorder'(call: Call) {
+    const user = needUser(call)
+    const aid = call.need('aid')
+    const won = adoptions(call.store, user).find((one) => one.itemid === aid)
+    if (won?.adopt_status !== 1) throw new Refusal('您还没有获得领养资格')
+    const contact = { truename: call.need('truename'), mobile: call.need('mobile') }
+    if (!/^1[3-9]\d{9}$/.test(contact.mobile))
+      throw new Refusal('手机号码有误，请填写正确的手机号码')
+    contacts(call.store).push({ aid, username: user.username, ...contact })
+    won.adopt_status = 2
+    return { message: '提交成功' }
+  },
+}

@@ -1,0 +1,60 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+const start = new Date('2026-12-24T08:00').getTime()
+let minutes: number
+let service: ReturnType<typeof createService>
+
+beforeEach(() => {
+  minutes = 0
+  const dataFile = join(tmpdir(), `pets-${process.pid}-${Math.random()}`)
+  service = createService(
+    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
+    () => start + minutes * 60_000,
+  )
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, username: 'luniao', ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+
+const pet = async () => (await ask('promotionanimal/adoptanimalshow')).data
+const care = (type: number) => ask('promotionanimal/adoptinteract', { type })
+const coins = async () => (await ask('heart/heartlist')).data.credit
+
+test('care that is not due is refused, and comes again after its time', async () => {
+  const before = await pet()
+  expect((await care(1)).isSucess).toBe(true)
+  expect(await care(1)).toMatchObject({ isSucess: false, message: /不饿/ })
+  expect(await pet()).toMatchObject({ food: before.food - before.weight, feed_status: 0 })
+  minutes = 7
+  expect(await pet()).toMatchObject({ feed_status: 1, next_feed: '', shovel_shit_status: 1 })
+})
+
+test('all care of a day brings its coins once, and a level its gift', async () => {
+  const before = await coins()
+  await care(3)
+  await care(2)
+  expect((await care(1)).data).toMatchObject({ up_flag: 1, level: 4, get_gift: 1 })
+  expect(await coins()).toBe(before + 6)
+  minutes = 10
+  for (const type of [3, 2, 1]) expect((await care(type)).isSucess).toBe(true)
+  expect(await coins()).toBe(before + 6)
+})
+
+test('a visit brings food once a day', async () => {
+  const { food } = await pet()
+  const visit = () => ask('point/point', { point_channel: 'book_store_browse' })
+  await visit()
+  await visit()
+  expect((await pet()).food).toBe(food + 30)
+  minutes = 60 * 24
+  await visit()
+  expect((await pet()).food).toBe(food + 60)
+})

@@ -1,0 +1,26 @@
+import type { Code } from '@rules/orderRecord'
+import { askPart } from '@/common/askService'
+import { signed } from '@/common/who'
+
+export interface Participant {
+  username: string
+  passport: string
+  /** the team for which they helped, if any */
+  team_name?: string
+  team_logo?: string
+  created: string
+  /** ends in "kg" */
+  weight: string
+}
+
+export interface Participants {
+  aid?: Participant[]
+  /** the user's kilograms and rank; 0 for none */
+  user_weights: Code
+  user_level: Code
+}
+
+export function askParticipants(id: string, page?: number): Promise<Participants | undefined> {
+  const request = { ...signed('username'), id, ...(page && { page }), version: 1 }
+  return askPart('promotionanimal/user', request, page ? { loading: '' } : {})
+}

@@ -1,0 +1,103 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { askService, type Options } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { asUser } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { ask, showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+/** How a daily promise stands: days on which it was made, and kept. */
+export interface PledgeStatus {
+  reg_days?: Code
+  say_days?: Code
+  did_days?: Code
+  status?: Code
+  is_interact?: Code
+  is_club?: Code
+  is_finish?: Code
+  shequn?: Code
+}
+
+/** One of the daily promises. */
+export interface PledgeKind {
+  /** what asks for its status, and what makes the promise */
+  query: string
+  say: string
+  /** names its reminder, and when that comes */
+  type: string
+  template: string
+  reminder: string
+}
+
+const quiet: Options = { refusal: false }
+
+export function usePledge({ query, say, type, template, reminder }: PledgeKind) {
+  const page = usePage()
+  if (page.query.channelId) globalState.channelId = page.query.channelId
+
+  const data = shallowRef<PledgeStatus>({})
+  /** whether the daily reminder is ordered; unknown before the first answer */
+  const is_sub = ref<boolean>()
+
+  /** The outside accounts come first, since the reminder is sent through them. */
+  const user_id = () => user.value?.alipayid || user.value?.wxopenid || user.value?.memberid || ''
+  const reminded = () => ({
+    ...signed(),
+    user_id: user_id(),
+    templateId: template,
+    merchant_id: 1,
+  })
+
+  const load = loadOnShow(
+    async () => {
+      if (!user.value) return {}
+      const request = { ...signed('username', 'app'), merchant_id: 1 }
+      return (await askService<PledgeStatus>(query, request, quiet)).data
+    },
+    (found) => (data.value = found ?? {}),
+  )
+  const loadReminder = loadOnShow(
+    async () => {
+      if (!user.value) return [{ is_sub: 0 }]
+      const reply = await askService<{ is_sub?: Code }[]>(
+        'templatemsg/querysubscribe',
+        reminded(),
+        quiet,
+      )
+      return reply.isLost ? undefined : reply.data || []
+    },
+    ([first]) => (is_sub.value = Number(first?.is_sub) === 1),
+  )
+
+  const { isBusy, once } = useBusy()
+  const pledge = once(async () => {
+    const request = { ...signed('username'), merchant_id: 1 }
+    const { ok } = await askService(say, request)
+    if (ok) await load()
+  })
+  const subscribe = once(async () => {
+    const isWanted = await ask(`${reminder}为您发送活动打卡提醒，好吗？`, {
+      title: '提示',
+      confirm: '同意',
+      cancel: '算了',
+    })
+    if (!isWanted) return
+    const request = { ...reminded(), ...who('username', 'app'), type }
+    const { ok, message } = await askService('templatemsg/publicsubscribe', request)
+    if (!ok) return
+    if (message) showToast(message)
+    await loadReminder()
+  })
+
+  return {
+    data,
+    isBusy,
+    needsReminder: computed(() => is_sub.value === false),
+    pledge: () => asUser(pledge),
+    subscribe: () => asUser(subscribe),
+  }
+}

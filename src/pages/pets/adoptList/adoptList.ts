@@ -1,0 +1,82 @@
+import { reactive, ref, shallowRef, toRefs } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { useLoginOnce } from '@/common/account/useLoginOnce'
+import { askPart, askService } from '@/common/askService'
+import { forbiddenText, valle } from '@/common/converter'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import { showToast, tell } from '@/platform/dialogs'
+import { onShow, usePage } from '@/platform/page'
+
+export interface AdoptionRow {
+  itemid: Code
+  thumb: string
+  name: string
+  /** 0 while it runs */
+  status: Code
+  schedule: string
+  user_charm: Code
+  sort: Code
+  adopt_status: Code
+  finish_time: string
+}
+
+/** What became of the user's wish to adopt. */
+const results = [
+  '未获得领养资格，请继续努力~',
+  '恭喜您已获得领养资格！',
+  '已领养~青鹭鸟将会与您联系，请耐心等待',
+]
+export const resultOf = ({ adopt_status }: AdoptionRow) =>
+  results[Number(adopt_status)] ?? '超期未填写个人信息，您的领养资格已被取消~'
+
+export function useAdoptList() {
+  const { query } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  useLoginOnce()
+
+  const tab = ref(0)
+  const counts = shallowRef<Code[]>([])
+  const list = usePagedList<AdoptionRow>(async (page) => {
+    if (!user.value) return []
+    const request = { ...signed('username'), type: 'adopt', page, status: tab.value, version: 3 }
+    const found = await askPart<{ counts?: Code[]; list?: AdoptionRow[] }>(
+      'promotionanimal/record',
+      request,
+    )
+    counts.value = found?.counts ?? counts.value
+    return found && (found.list || [])
+  })
+  onShow(list.refresh)
+  function choose(index: number): void {
+    tab.value = index
+    void list.restart()
+  }
+
+  const form = reactive({ row: undefined as AdoptionRow | undefined, name: '', phone: '' })
+  const { isBusy, once } = useBusy()
+  const submit = once(async () => {
+    const { row, name, phone } = form
+    const title = { title: '提示' }
+    if (!name || !phone) return tell('请填写完整信息', title)
+    if (!/^1[3-9]\d{9}$/.test(phone)) {
+      return tell('手机号码有误，请填写正确的手机号码', title)
+    }
+    if (valle(name)) return tell(forbiddenText, { ...title, confirm: '我知道了' })
+    const contact = { aid: row!.itemid, mobile: phone, truename: name, type: 1 }
+    const { ok, isLost } = await askService('promotionanimal/adoptorder', {
+      ...signed('username'),
+      ...contact,
+    })
+    if (isLost) return undefined
+    Object.assign(form, { row: undefined, name: '', phone: '' })
+    if (!ok) return undefined
+    showToast('提交成功', 'success')
+    return list.restart()
+  })
+
+  return { tab, counts, list, choose, ...toRefs(form), isBusy, submit }
+}

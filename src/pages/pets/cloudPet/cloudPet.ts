@@ -1,0 +1,188 @@
+import { onScopeDispose, reactive, ref, shallowRef, toRefs } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { pointReport } from '@/common/api'
+import { loadOnShow } from '@/common/loadOnShow'
+import { asUser, open } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
+import { forgetWithUser, user } from '@/common/user'
+import { showToast, tell } from '@/platform/dialogs'
+import { onHide, onShow, usePage } from '@/platform/page'
+import { getStorage, setStorage } from '@/platform/storage'
+import {
+  act,
+  askPet,
+  askRanking,
+  askTasks,
+  type CareAnswer,
+  cleaning,
+  type FoodTask,
+  isSet,
+  type PetRecord,
+  type RankRow,
+  readTime,
+} from './pet'
+
+export interface Gift {
+  title: string
+  thumb: string
+}
+
+const minute = 60_000
+
+export function useCloudPet() {
+  const { isShown } = usePage()
+  pointReport('yyc_browse,yyc_browse_unique')
+  const state = reactive({
+    /** nothing until the service has told of it */
+    pet: undefined as PetRecord | undefined,
+    hasFailed: false,
+    /** which box is open */
+    box: '' as '' | 'choose' | 'name' | 'food' | 'clean' | 'levels' | 'rules' | 'tasks',
+    unlockOrChange: '' as '' | 'unlock' | 'change',
+    petName: '',
+    /** a new level, and the gift that it brings */
+    newLevel: undefined as { level: Code; gift?: Gift } | undefined,
+    gift: undefined as Gift | undefined,
+    /** shows where food comes from, after the first pet has its name */
+    isGuided: false,
+  })
+  forgetWithUser(state, () => ({ pet: undefined, box: '' as const }))
+  const ranking = shallowRef<{ line: Code; list: RankRow[] }>({ line: 0, list: [] })
+  const tasks = shallowRef<FoodTask[]>([])
+
+  const loadPet = loadOnShow(
+    async () => {
+      const found = await askPet()
+      state.hasFailed = !found && !state.pet
+      return found
+    },
+    (found) => {
+      state.pet = found
+      if (!user.value || !isSet(found.rule_tc) || getStorage('adotGift') === '1') return
+      setStorage('adotGift', '1')
+      state.box ||= 'rules'
+    },
+  )
+  const loadRanking = loadOnShow(askRanking, ({ line, list }) => {
+    ranking.value = { line, list: list || [] }
+  })
+  loadOnShow(
+    async () => (user.value ? askTasks() : []),
+    (found) => (tasks.value = found),
+  )
+
+  /** The clock moves while the page is shown. When a wait ends the pet is asked for, once a minute at most. */
+  const now = ref(Date.now())
+  let askedAt = 0
+  let timer: ReturnType<typeof setInterval>
+  function tick(): void {
+    now.value = Date.now()
+    const { next_feed, next_drink_water, end_shovel_shit } = state.pet ?? {}
+    const ends = [next_feed, next_drink_water, end_shovel_shit].filter(Boolean).map(readTime)
+    const ended = ends.filter((end) => end <= now.value)
+    const isNew = ended.some((end) => end > askedAt)
+    if (!ended.length || (!isNew && now.value - askedAt < minute)) return
+    askedAt = now.value
+    void loadPet()
+  }
+  onShow(() => {
+    clearInterval(timer)
+    timer = setInterval(tick, 1000)
+  })
+  onHide(() => clearInterval(timer))
+  onScopeDispose(() => clearInterval(timer))
+
+  const { isBusy, once } = useBusy()
+
+  /** 1 feeds, 2 waters, 3 cleans. */
+  const care = once(async (type: number) => {
+    const { ok, message, data } = await act<CareAnswer>('adoptinteract', { type })
+    if (!ok) return message && showToast(message)
+    if (isSet(data?.up_flag)) {
+      const gift = { title: data!.mall_title ?? '', thumb: data!.mall_thumb ?? '' }
+      state.newLevel = { level: data!.level ?? '', ...(isSet(data!.get_gift) && { gift }) }
+    }
+    void loadPet()
+    void loadRanking()
+    if (message) await tell(message, { title: '提示' })
+  })
+
+  function feed(): void {
+    const { food = 0, weight = 0 } = state.pet!
+    if (Number(food) < Number(weight)) state.box = 'food'
+    else void care(1)
+  }
+
+  function clean(): void {
+    const what = cleaning(state.pet!)
+    if (what === 'clean') void care(3)
+    else if (what === 'wait') state.box = 'clean'
+    else showToast(what === 'feedFirst' ? '暂时无屎可铲哦，请先去喂食吧~' : '暂时无屎可铲哦')
+  }
+
+  function choosePet(mode: 'unlock' | 'change'): void {
+    Object.assign(state, { unlockOrChange: mode, box: 'choose' })
+  }
+
+  function change(): void {
+    asUser(() => {
+      if (!isSet(state.pet?.exist_pet)) showToast('请先解锁宠物形象')
+      else if (Number(state.pet!.level) > 1) choosePet('change')
+      else state.box = 'levels'
+    })
+  }
+
+  const adopt = once(async (type: number) => {
+    const action = state.unlockOrChange === 'change' ? 'pet_change' : 'adoptanimal'
+    const { ok, message } = await act(action, { type })
+    if (!ok) return message && showToast(message)
+    Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
+    await loadPet()
+  })
+
+  const rename = once(async () => {
+    if (!state.petName || state.petName.length > 6) return
+    if (state.petName.includes('%')) return showToast(' 宠物昵称不能使用%哦~')
+    const { ok, message } = await act('pet_rename', { name: state.petName })
+    if (message) showToast(message)
+    if (!ok) return
+    state.isGuided = state.unlockOrChange === 'unlock'
+    closeName()
+    await loadPet()
+  })
+
+  function closeName(): void {
+    Object.assign(state, { box: '', petName: '', unlockOrChange: '' })
+  }
+
+  function openTasks(): void {
+    Object.assign(state, { box: 'tasks', isGuided: false })
+  }
+
+  function takeGift(): void {
+    state.gift = undefined
+    void open('/pages/drawlist/drawlist', { index: '1' })
+  }
+
+  return reactive({
+    ...toRefs(state),
+    isShown,
+    now,
+    ranking,
+    tasks,
+    isBusy,
+    loadPet,
+    care,
+    feed,
+    clean,
+    choosePet,
+    change,
+    adopt,
+    rename,
+    closeName,
+    openTasks,
+    takeGift,
+  })
+}
+
+export type CloudPet = ReturnType<typeof useCloudPet>

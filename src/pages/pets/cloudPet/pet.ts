@@ -1,0 +1,100 @@
+import type { Code } from '@rules/orderRecord'
+import { askList, askPart, askService, type Reply } from '@/common/askService'
+import { signed } from '@/common/who'
+
+/** A pet that lives in the app, as the service tells of it. */
+export interface PetRecord {
+  exist_pet?: Code
+  /** 1 a cat, 2 a dog */
+  type?: Code
+  name?: string
+  level?: Code
+  /** the way to the next level, in percent */
+  schedule?: Code
+  /** grams in store, and those of a meal */
+  food?: Code
+  weight?: Code
+  /** 1: it is hungry, it is thirsty, there is something to clean away */
+  feed_status?: Code
+  drink_water_status?: Code
+  shovel_shit_status?: Code
+  last_feed?: string
+  next_feed?: string
+  last_drink_water?: string
+  next_drink_water?: string
+  begin_shovel_shit?: string
+  end_shovel_shit?: string
+  /** 1: the rules have changed */
+  rule_tc?: Code
+  rate?: Code
+  drink_charm?: Code
+  shit_charm?: Code
+}
+
+export interface CareAnswer {
+  /** 1: it has a new level, and that brings a gift */
+  up_flag?: Code
+  level?: Code
+  get_gift?: Code
+  mall_title?: string
+  mall_thumb?: string
+}
+
+export interface RankRow {
+  sort: Code
+  avatar: string
+  level: Code
+  passport: string
+  intimacy: Code
+}
+
+export interface FoodTask {
+  image: string
+  title: string
+  counter: Code
+  period_num: Code
+  describe: string
+  type: string
+  is_done: Code
+  button: string
+  method: string
+  url: string
+  appid: string
+  params: string
+}
+
+export const askPet = () =>
+  askPart<PetRecord>('promotionanimal/adoptanimalshow', signed('username'), {
+    loading: '加载中...',
+  })
+
+export const askRanking = () =>
+  askPart<{ line: Code; list?: RankRow[] }>('promotionanimal/intimacy_rank', signed('username'))
+
+export const askTasks = () =>
+  askList<FoodTask>('promotion/tasklist', { ...signed('username', 'app'), type: 'adopt' })
+
+/** Whatever the user does with their pet: its refusal is told by the page. */
+export function act<Data>(action: string, values = {}): Promise<Reply<Data>> {
+  const request = { ...signed('username'), ...values }
+  return askService(`promotionanimal/${action}`, request, { refusal: false })
+}
+
+export const isSet = (value?: Code) => Number(value) === 1
+
+/** What the clean button, or a tap on the droppings' place, does. */
+export function cleaning(pet: PetRecord): 'clean' | 'wait' | 'nothing' | 'feedFirst' {
+  if (isSet(pet.shovel_shit_status)) return 'clean'
+  if (isSet(pet.feed_status)) return 'feedFirst'
+  return pet.begin_shovel_shit && pet.end_shovel_shit ? 'wait' : 'nothing'
+}
+
+/** A text of the service's that speaks of cats or dogs, whatever the pet is. */
+export function inWordsOf(pet: PetRecord, text: string): string {
+  const isCat = isSet(pet.type)
+  const [from, to] = isCat ? ['狗', '猫'] : ['猫', '狗']
+  return text.replace(`${from}粮`, `${to}粮`).replace(from + from, to + to)
+}
+
+/** A local time such as "2026-12-24 08:00:00", in milliseconds; one that can't be read has passed. */
+export const readTime = (text = '') => new Date(text.replaceAll('-', '/')).getTime() || 0
