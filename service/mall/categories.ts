@@ -1,6 +1,6 @@
 import type { Call, Endpoints } from '../core/endpoint'
 import { pageOf } from '../core/paging'
-import { type Goods, goods } from './goods'
+import { type Goods, goods, payTypeOf } from './goods'
 
 const categories = [
   { catid: '11', catname: '居家日用', small_thumb: 'mall/soap.png' },
@@ -29,8 +29,9 @@ const sections = [0, 0, 500, 1000, 2000, Infinity]
 export function findListed(call: Call): Goods[] {
   const { text } = call
   const section = Number(text('price_section'))
-  const found = goods.filter(({ isGift, catid = '', title, coins = 0, yuan }) => {
-    const type = yuan ? (coins ? '3' : '2') : '1'
+  const found = goods.filter((one) => {
+    const { isGift, catid = '', title, coins = 0 } = one
+    const type = payTypeOf(one)
     return (
       !isGift &&
       (!text('paytype') || text('paytype').split(',').includes(type)) &&

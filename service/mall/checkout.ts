@@ -1,3 +1,4 @@
+import { isMobile } from '../../rules/address'
 import { priceOrder, toCents, toYuan } from '../../rules/mallPrice'
 import { secretOf } from '../../rules/secrets'
 import { signRequest } from '../../rules/signature'
@@ -10,11 +11,9 @@ import { couponKinds } from './couponKinds'
 import { couponLines, needCoupon } from './coupons'
 import { findGoods } from './goods'
 import { checkGroup } from './groups'
-import { pickLines, placeLines } from './orders'
-
-type SentLine = Record<string, unknown>
-
-const priceHasChanged = '商品价格有变化，请返回后重新下单'
+import { pickLines, placeLines, topUps } from './orders'
+import { buyGoods } from './buyNow'
+import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
 
 export const checkout: Endpoints = {
   'mall/order': {
@@ -25,44 +24,50 @@ export const checkout: Endpoints = {
       const user = needOwner(call)
       const lines = readLines(call)
       checkSignature(call, lines)
-      const isGroup = lines[0].promotion_type === 'promotion_collage'
-      const id = isGroup ? orderGroup(call, user, lines) : orderCart(call, user, lines)
+      const id = orders[kindOf(call, lines)](call, user, lines)
       return { message: '下单成功', data: { id } }
     },
   },
 }
 
+type Kind = 'group' | 'cart' | 'goods'
+
+function kindOf({ text }: Call, [line]: SentLine[]): Kind {
+  if (line.promotion_type === 'promotion_collage') return 'group'
+  return text('version') === '4' ? 'goods' : 'cart'
+}
+
+const orders: Record<Kind, (call: Call, user: User, lines: SentLine[]) => string> = {
+  group: orderGroup,
+  cart: orderCart,
+  goods(call, user, [line]) {
+    const recharge_mobile = call.text('recharge_mobile')
+    const isTopUp = line.catid === topUps
+    if (isTopUp && !isMobile(recharge_mobile))
+      throw new Refusal('请检查需要充值的手机号码是否填写正确！')
+    const bought = buyGoods(call, user, line)
+    return placeLines(call, user, [{ ...bought, ...(isTopUp && { recharge_mobile }) }])
+  },
+}
+
 /** Each checkout signs the goods, amounts and numbers of its lines, beside some of its own values. */
-function checkSignature({ text, settings }: Call, lines: SentLine[]): void {
-  const isGroup = lines[0].promotion_type === 'promotion_collage'
-  const names = isGroup
-    ? ['appkey', 'brandorderid', 'version', 'welfaretype']
-    : ['appkey', 'coupon_id', 'version']
+const signedNames: Record<Kind, string[]> = {
+  group: ['appkey', 'brandorderid', 'version', 'welfaretype'],
+  cart: ['appkey', 'coupon_id', 'version'],
+  goods: ['appkey', 'brandorderid', 'coupon_id', 'recharge_mobile', 'version', 'welfaretype'],
+}
+
+function checkSignature(call: Call, lines: SentLine[]): void {
+  const { text, settings } = call
+  const kind = kindOf(call, lines)
   const mainstr = lines
     .map(({ itemid, amount, integral, number }) =>
-      [itemid, isGroup ? '' : amount, integral, number].join(''),
+      [itemid, kind === 'group' ? '' : amount, integral, number].join(''),
     )
     .join('')
-  const signed = { ...Object.fromEntries(names.map((name) => [name, text(name)])), mainstr }
-  if (text('sign') !== signRequest(signed, secretOf(text('appkey'), settings))) {
-    throw new Refusal('签名有误，请求没有被接受')
-  }
-}
-
-function readContact({ buyer_name, buyer_mobile, buyer_address }: SentLine) {
-  const contact = {
-    truename: String(buyer_name ?? ''),
-    mobile: String(buyer_mobile ?? ''),
-    address: String(buyer_address ?? ''),
-  }
-  if (!contact.truename || !contact.mobile || !contact.address) throw new Refusal('请完善收货信息')
-  return contact
-}
-
-/** The option that was chosen; what the buyer has noted stands in brackets behind it. */
-function readOption({ s1 }: SentLine): string {
-  const option = String(s1 ?? '').replace(/\([^(]*\)$/, '')
-  return option === '无规格' ? '' : option
+  const values = Object.fromEntries(signedNames[kind].map((name) => [name, text(name)]))
+  const expected = signRequest({ ...values, mainstr }, secretOf(text('appkey'), settings))
+  if (text('sign') !== expected) throw new Refusal('签名有误，请求没有被接受')
 }
 
 function orderGroup(call: Call, user: User, [line]: SentLine[]): string {

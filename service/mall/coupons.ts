@@ -129,7 +129,7 @@ export function hasGotCoupon(store: Store, { username }: User, kind: string): bo
 }
 
 /** What the user can still claim. */
-function offersFor({ store, now }: Call, user: User) {
+export function offersFor({ store, now }: Call, user: User) {
   return Object.entries(couponKinds)
     .filter(([name, { isOffered }]) => isOffered && !hasGotCoupon(store, user, name))
     .map(([name, kind]) => ({

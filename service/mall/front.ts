@@ -50,6 +50,15 @@ const recentOrders: [PersonName, string][] = [
 const mask = (name: string) => `${name[0]}**${name.at(-1)}`
 
 export const frontAdvertisements: Area['advertisements'] = {
+  /** after an order */
+  19: [
+    {
+      aid: '1901',
+      picture: 'mall/ad-group-wide.png',
+      introduce: 'navt',
+      url: '/pages/tgbuy/tgbuy',
+    },
+  ],
   /** over the drop-off stations */
   35: [{ aid: '3501', picture: 'mall/ad-bring.png', introduce: 'navt', url: '/pages/yuyue/yuyue' }],
   /** the tall pictures of the front page … */

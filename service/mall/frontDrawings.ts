@@ -34,10 +34,12 @@ export const frontDrawings: Drawings = {
     colour: '#ffe2a3',
     size: [654, 150],
   },
+  'mall/success.png': icon('check-mark-button'),
   'image/nogiftorder.png': icon('shopping-cart'),
   'mall/categories.png': wide('shopping-bags', '挑点喜欢的', '旧衣攒的鹭鸟币，都能用', '#ffd9d0'),
   'mall/ad-group.png': tall('shopping-bags', '好物拼团', '#ffd3c9'),
   'mall/ad-station.png': tall('convenience-store', '鹭鸟驿站', '#c9e8d9'),
+  'mall/ad-group-wide.png': wide('shopping-bags', '好物拼团', '叫上邻居一起买更便宜', '#ffd0c4'),
   'mall/ad-bring.png': wide(
     'delivery-truck',
     '东西太多拿不动？',

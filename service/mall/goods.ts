@@ -45,7 +45,6 @@ const table = {
     title: '加绒保暖手套 三双装',
     picture: 'mall/gloves.png',
     yuan: 19.8,
-    coupon: 2,
   },
   806: {
     catid: '12',
@@ -60,12 +59,24 @@ const table = {
     picture: 'mall/hat.png',
     yuan: 25.5,
     coins: 100,
-    hasVariants: true,
+    options: [
+      { name: '颜色', values: ['天蓝色', '米白色', '粉色'] },
+      { name: '头围', values: ['48-52cm', '52-56cm'] },
+    ],
+    extra: [0, 0, 2],
+    soldOut: ['1-1-0'],
   },
   831: { catid: '11', title: '硅藻泥吸水杯垫 四片装', picture: 'mall/coaster.png', coins: 160 },
   832: { catid: '11', title: '柠檬草洗衣皂 三块装', picture: 'mall/soap.png', coins: 260 },
   833: { catid: '12', title: '天然竹筷 十双礼盒', picture: 'mall/chopsticks.png', coins: 320 },
-  834: { catid: '13', title: '纯棉中筒袜 五双装', picture: 'mall/socks.png', coins: 450 },
+  834: {
+    catid: '13',
+    title: '纯棉中筒袜 五双装',
+    picture: 'mall/socks.png',
+    coins: 450,
+    options: [{ name: '颜色', values: ['经典黑白', '莫兰迪色', '圣诞红绿'] }],
+    extra: [0, 0, 50],
+  },
   835: { catid: '15', title: '毛绒小熊 玩偶抱枕', picture: 'mall/teddy.png', coins: 680 },
   836: { catid: '16', title: '二十四色油画棒套装', picture: 'mall/crayons.png', coins: 560 },
   837: { catid: '11', title: '桌面绿植 水培小盆栽', picture: 'mall/plant.png', coins: 760 },
@@ -95,7 +106,12 @@ const table = {
     title: '加绒牛仔裤 高腰显瘦',
     picture: 'mall/jeans.png',
     yuan: 89,
-    coupon: 9,
+    options: [
+      { name: '颜色', values: ['深蓝', '浅蓝'] },
+      { name: '尺码', values: ['S', 'M', 'L', 'XL'] },
+      { name: '裤长', values: ['九分', '长裤'] },
+    ],
+    soldOut: ['1-3-0', '1-3-1'],
   },
   854: { catid: '16', title: '儿童科普绘本 六册', picture: 'mall/books.png', yuan: 45, coins: 500 },
   855: {
@@ -103,7 +119,6 @@ const table = {
     title: '宽口径婴儿奶瓶 240ml',
     picture: 'mall/bottle.png',
     yuan: 39.9,
-    coupon: 2,
   },
   856: {
     catid: '17',
@@ -119,8 +134,21 @@ const table = {
     yuan: 12.8,
     coins: 100,
   },
+  858: {
+    catid: '501',
+    title: '话费快充 30元 全国三网',
+    picture: 'mall/phone.png',
+    yuan: 30,
+    coins: 150,
+  },
   861: { catid: '481', title: '鹭鸟帆布袋 再生棉限定款', picture: 'mall/own-bag.png', coins: 520 },
-  862: { catid: '481', title: '鹭鸟徽章 一套五枚', picture: 'mall/own-badge.png', coins: 180 },
+  862: {
+    catid: '481',
+    title: '鹭鸟徽章 一套五枚',
+    picture: 'mall/own-badge.png',
+    coins: 180,
+    limit: 3,
+  },
   863: { catid: '481', title: '鹭鸟公仔 旧衣填充棉', picture: 'mall/own-bird.png', coins: 1080 },
   864: {
     catid: '481',
@@ -155,9 +183,14 @@ export interface Goods {
   /** the price in coins; with a price in yuan, the coins that take something off */
   coins?: number
   yuan?: number
-  /** yuan that the user's coupon takes off */
-  coupon?: number
-  hasVariants?: boolean
+  /** up to three options, whose values are told by their places: "1-0-0" */
+  options?: { name: string; values: string[] }[]
+  /** what each value of the first option adds to the price, in its own currency */
+  extra?: number[]
+  soldOut?: string[]
+  /** how many one user can buy, and how many there are of each kind */
+  limit?: number
+  stock?: number
   /** the member level from which the personal centre offers it */
   level?: number
   hasPostage?: boolean
@@ -169,4 +202,10 @@ export const goods: Goods[] = Object.entries(table).map(([itemid, one]) => ({ it
 
 export function findGoods(itemid: keyof typeof table): Goods {
   return { itemid: String(itemid), ...table[itemid] }
+}
+
+/** "1": bought in coins, "2": in yuan, "3": in yuan that coins take something off. */
+export function payTypeOf({ yuan, coins }: Goods): '1' | '2' | '3' {
+  if (!yuan) return '1'
+  return coins ? '3' : '2'
 }

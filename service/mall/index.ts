@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { buyNow } from './buyNow'
 import { cartPages } from './cart'
 import { categoryList } from './categories'
 import { drawings } from './drawings'
@@ -8,9 +9,11 @@ import { stationDrawings, stationPages } from './stations'
 import { checkout } from './checkout'
 import { couponWallet } from './coupons'
 import { favouriteList } from './favourites'
+import { goodsPages } from './goodsPages'
 import { groupDrawings } from './groupDrawings'
 import { groupPages } from './groupPages'
 import { offers } from './offers'
+import { orderPages, sendOrders } from './orderPages'
 import { orders, payments, settleGroups } from './orders'
 
 export const mall: Area = {
@@ -21,14 +24,20 @@ export const mall: Area = {
     ...stationPages,
     ...groupPages,
     ...favouriteList,
+    ...buyNow,
+    ...goodsPages,
     ...cartPages,
     ...checkout,
     ...orders,
+    ...orderPages,
   },
   drawings: { ...drawings, ...frontDrawings, ...groupDrawings, ...stationDrawings },
   advertisements: frontAdvertisements,
   payments,
-  settle: settleGroups,
+  settle(call) {
+    settleGroups(call)
+    sendOrders(call)
+  },
   tiles: {
     across: [{ aid: '2021', picture: 'home/group.png', url: '/pages/tgbuy/tgbuy' }],
     vertical: [{ aid: '2022', picture: 'home/mall.png', url: '/pages/mall/mall' }],

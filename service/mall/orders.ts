@@ -15,7 +15,7 @@ import {
   sizeOf,
 } from './groups'
 import { sampleMallOrders } from './sampleOrders'
-import { content, pick, type Store } from '../core/store'
+import { content, look, pick, type Store } from '../core/store'
 import type { Payments } from '../area'
 import { roundSum } from '../ledger/earnings'
 import { take } from '../ledger/entries'
@@ -39,6 +39,7 @@ export interface MallOrder {
   /** "3": the goods come in variants; `note` is the chosen one */
   mode: '0' | '3'
   note: string
+  skuid?: string
   number: number
   /** 501: a top-up of a phone number */
   catid: string
@@ -54,6 +55,10 @@ export interface MallOrder {
   /** yuan that a coupon takes off; the order's first line names that */
   coupon_sum?: number
   coupon?: string
+  /** coins that the buyer's member level has saved */
+  discount?: number
+  /** the pickup whose gift it is */
+  pickup?: string
   /** where it lay in the cart */
   key?: string
   /** "1": paid in coins alone */
@@ -91,7 +96,7 @@ const pageSize = 20
 
 const newNumber = () => String(randomInt(3_400_000_000, 9_999_999_999))
 
-type NewLine = Partial<MallOrder> & Pick<MallOrder, 'mallid' | 'title' | 'thumb'>
+export type NewLine = Partial<MallOrder> & Pick<MallOrder, 'mallid' | 'title' | 'thumb'>
 
 /** Keeps a new order of one line. */
 export function placeLine({ store, now }: Call, { username }: User, line: NewLine): MallOrder {
@@ -129,6 +134,21 @@ export function pickLines(store: Store, fits: (line: MallOrder) => boolean): Mal
   return pick(lines(store), fits)
 }
 
+/** How many pieces of some goods have been paid, of one kind or by one buyer where these are named. */
+export function countSold(
+  store: Store,
+  { itemid, skuid, buyer }: { itemid: string; skuid?: string; buyer?: string },
+): number {
+  const sold = look(lines(store)).filter(
+    (line) =>
+      line.mallid === itemid &&
+      ['2', '3', '4', '10'].includes(line.status) &&
+      (!skuid || line.skuid === skuid) &&
+      (!buyer || line.buyer === buyer),
+  )
+  return sold.reduce((sum, { number }) => sum + number, 0)
+}
+
 /** How many goods a user has got there so far. */
 export function countGoods({ username }: User, store: Store): number {
   const paid = lines(store).filter(
@@ -144,7 +164,7 @@ export const orders: Endpoints = {
     const found = lines(call.store).filter(
       ({ buyer, status }) => buyer === username && isWanted(status, wanted),
     )
-    return { data: pageOf(found, call, pageSize).map((line) => describe(line, call)) }
+    return { data: pageOf(found, call, pageSize).map((line) => describeLine(line, call)) }
   },
 
   /** Closes an unpaid order with all its lines. */
@@ -225,7 +245,7 @@ function finishGroup(call: Call, group: Group): void {
     (line) => line.status === '10' && line.group?.id === group.id,
   )
   for (const line of waiting) {
-    line.status = isFull(group) ? '2' : '6'
+    Object.assign(line, { status: isFull(group) ? '2' : '6', paidAt: call.now })
     const news = isFull(group)
       ? `您参与的拼团“${line.title}”已经成团，我们会尽快发货。`
       : `您参与的拼团“${line.title}”人数未满，￥${line.integral.toFixed(2)}已原路退回。`
@@ -237,7 +257,8 @@ export function settleGroups(call: Call): void {
   for (const group of ripeGroups(call)) finishGroup(call, group)
 }
 
-function describe({ group: joined, ...line }: MallOrder, call: Call) {
+/** A line as the app reads it. */
+export function describeLine({ group: joined, ...line }: MallOrder, call: Call) {
   const { store, settings, now } = call
   const group = joined && findGroup(call, joined.id)
   const picture = (path: string) => `${settings.pictureBase}/${path}`

@@ -28,7 +28,10 @@ export function sampleMallOrders(): MallOrder[] {
       note: '天蓝色，52-56cm',
       number: 2,
     }),
-    order('3304610378', '3', findGoods(804), { paytype: '1', price: 1580 }),
+    // in two parcels, of which one waits
+    order('3304610378', '2', findGoods(833), { itemid: '3304610379', paytype: '1', price: 320 }),
+    order('3304610378', '3', findGoods(804), { paytype: '1', price: 1580, fee: 6 }),
+    order('3303127745', '6', findGoods(839), { paytype: '1', price: 520 }),
     order('3301985264', '4', topUp, {
       price: 144,
       integral: 48.2,
@@ -73,6 +76,9 @@ function order(
     price: 0,
     integral: 0,
     fee: 0,
+    truename: '陈小鹭',
+    mobile: '13800000001',
+    address: '上海市徐汇区漕溪北路398弄12号1602室',
     mall_status: '3',
     ...rest,
   }

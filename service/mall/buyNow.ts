@@ -1,0 +1,114 @@
+import { toCents, toYuan } from '../../rules/mallPrice'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { ordersOf } from '../ledger/orders'
+import { needUser, type User } from '../ledger/users'
+import { memberLevel } from '../membership/member'
+import { findRenewal } from '../campaigns/renewals'
+import { readLines } from './cart'
+import { couponLines, describeCoupon, needCoupon, usableCoupons } from './coupons'
+import { type Goods, payTypeOf } from './goods'
+import { needGoods, postageOf, stockOf } from './goodsPages'
+import { countSold, type NewLine, pickLines } from './orders'
+import { memberPrice, priceOf, quoteYuan, viewerOf } from './prices'
+import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
+
+/** What is bought: the goods, how many, and the chosen combination. */
+function readGoods({ itemid, number, skuid }: SentLine) {
+  const item = needGoods(String(itemid))
+  const key = String(skuid ?? '').slice(item.itemid.length + 1)
+  return { item, count: Number(number), key }
+}
+
+export const buyNow: Endpoints = {
+  'promotioncoupon/usable_new'(call) {
+    const user = needUser(call)
+    const { item, count, key } = readGoods(readLines(call)[0])
+    const line = { item, money: toCents(priceOf(item, key).yuan) * count }
+    const coupon = usableCoupons(call, user)
+      .filter((one) => couponLines(one, user, [line]).length)
+      .map((one) => describeCoupon(one, call.now))
+    return { data: { coupon, list: readLines(call), has_finish_brand: user.userweight > 0 } }
+  },
+
+  /** What goods in coins cost after the member's discount. */
+  'promotioncoupon/usable_points_coupon'(call) {
+    const { item, count, key } = readGoods(readLines(call)[0])
+    const whole = priceOf(item, key).coins * count
+    const price = memberPrice(whole, memberLevel(call, needUser(call))) || whole
+    const coupon_list = price < whole ? [{ itemid: 'member', price: 9 }] : []
+    return { data: { total_amount: price, reduction_amount: whole - price, coupon_list } }
+  },
+}
+
+/** The line of an order for goods bought at once; it refuses what can't be bought like that any more. */
+export function buyGoods(call: Call, user: User, line: SentLine): NewLine {
+  const { item, count, key } = readGoods(line)
+  if (!(Number.isInteger(count) && count > 0)) throw new Refusal('请选择数量')
+  if (item.level && memberLevel(call, user) < item.level) throw new Refusal('会员等级不足')
+  if (item.options && !key) throw new Refusal('请选择规格')
+  if (stockOf(call, item, key) < count) throw new Refusal('这件商品已经卖完了')
+  const bought = item.limit
+    ? countSold(call.store, { itemid: item.itemid, buyer: user.username })
+    : 0
+  if (item.limit && bought + count > item.limit) throw new Refusal('超出限购数量')
+
+  const price = item.yuan ? priceInYuan(call, user, line) : priceInCoins(call, user, line)
+  const { itemid: mallid, title, picture: thumb, catid } = item
+  return {
+    ...price,
+    mallid,
+    title,
+    thumb,
+    catid,
+    number: count,
+    mode: item.options ? '3' : '0',
+    ...(key && { skuid: `${mallid}-${key}`, sku_thumb: thumb }),
+    paytype: payTypeOf(item),
+    fee: postageOf(item),
+    note: readOption(line),
+    ...readContact(line),
+    ...(item.isGift && { pickup: needPickup(call, user, item) }),
+  }
+}
+
+function priceInCoins(call: Call, user: User, line: SentLine): Partial<NewLine> {
+  const { item, count, key } = readGoods(line)
+  const whole = priceOf(item, key).coins * count
+  const price = memberPrice(whole, memberLevel(call, user)) || whole
+  if (Number(line.price) !== price) throw new Refusal(priceHasChanged)
+  if (user.credit < price) throw new Refusal('鹭鸟币余额不足！')
+  return { price, discount: whole - price }
+}
+
+/** The buyer's amount is the one before the coupon, which comes off here. */
+function priceInYuan(call: Call, user: User, line: SentLine): Partial<NewLine> {
+  const { item, count, key } = readGoods(line)
+  const id = call.text('coupon_id')
+  const held = id ? needCoupon(call, user.username, id) : undefined
+  const price = quoteYuan(item, viewerOf(call, user), {
+    count,
+    key,
+    coupon: held ?? 'none',
+    usesCoins: Number(line.deduction_amount) > 0,
+  })
+  const isFitting = !held || price.coupon > 0
+  if (!isFitting) throw new Refusal('这张优惠券不能用于所选商品')
+  if (toCents(String(line.integral)) !== price.total + price.coupon)
+    throw new Refusal(priceHasChanged)
+  return {
+    price: price.spentCoins,
+    integral: Number(toYuan(price.total + price.coupon)),
+    coupon_sum: Number(toYuan(price.coupon)),
+    ...(held && { coupon: held.id }),
+  }
+}
+
+/** A gift belongs to one of the user's own pickups, and each of them brings one. */
+function needPickup(call: Call, user: User, { itemid }: Goods): string {
+  const id = call.text('brandorderid')
+  const isOwn = ordersOf(call.store, user.username).some((order) => order.id === id)
+  if (!findRenewal(itemid) || !isOwn) throw new Refusal('先预约一次旧衣回收，就能带走这件礼品')
+  const isTaken = pickLines(call.store, ({ pickup, status }) => pickup === id && status !== '8')
+  if (isTaken.length) throw new Refusal('这笔回收订单已经换过礼品了')
+  return id
+}

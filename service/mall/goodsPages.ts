@@ -1,0 +1,190 @@
+import { toYuan } from '../../rules/mallPrice'
+import { videoGoods } from '../../rules/topUp'
+import { findRenewal } from '../campaigns/renewals'
+import { fill } from '../core/advertisements'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { findUser, needUser } from '../ledger/users'
+import { videoShow } from '../membership/topUps'
+import { couponLines, describeCoupon, offersFor, usableCoupons } from './coupons'
+import { favouriteOf } from './favourites'
+import { type Goods, goods, payTypeOf } from './goods'
+import { countSold } from './orders'
+import { describeYuan, memberPrice, priceOf, quoteYuan, type Viewer, viewerOf } from './prices'
+
+export function needGoods(itemid: string): Goods {
+  const found = goods.find((one) => one.itemid === itemid)
+  if (!found) throw new Refusal('商品不存在')
+  return found
+}
+
+/** In yuan. Some gifts for old clothes cost it, and nothing else. */
+export function postageOf({ itemid, isGift, hasPostage }: Goods): number {
+  if (isGift) return findRenewal(itemid)?.isFree ? 0 : 8
+  return hasPostage ? 6 : 0
+}
+
+/** All combinations of the options by their places; a missing option counts as 0. */
+function combinationsOf({ options = [] }: Goods): string[] {
+  const places = [0, 1, 2].map((option) => options[option]?.values.map((_, place) => place) ?? [0])
+  return places[0].flatMap((a) => places[1].flatMap((b) => places[2].map((c) => `${a}-${b}-${c}`)))
+}
+
+/** How many pieces there are left, of one combination or of all. */
+export function stockOf(call: Pick<Call, 'store'>, item: Goods, key?: string): number {
+  const { itemid, stock = 86, soldOut = [] } = item
+  if (!item.options) return Math.max(0, stock - countSold(call.store, { itemid }))
+  if (!key) return combinationsOf(item).reduce((sum, one) => sum + stockOf(call, item, one), 0)
+  if (soldOut.includes(key)) return 0
+  return Math.max(0, stock - countSold(call.store, { itemid, skuid: `${itemid}-${key}` }))
+}
+
+export const goodsPages: Endpoints = {
+  'mall/show'(call) {
+    if (call.text('itemid') === videoGoods) return { data: videoShow }
+    const item = needGoods(call.need('itemid'))
+    const viewer = viewerOf(call, findUser(call))
+    const discount = item.yuan ? '' : memberPrice(item.coins ?? 0, viewer.level)
+    const data = {
+      show: describeShow(call, item, viewer),
+      attrs: describeOptions(item),
+      stocks: item.options ? describeStocks(call, item, viewer) : {},
+      points_discount_coupon_info: discount
+        ? { price: 9, expire_time: `${new Date(call.now).getFullYear()}-12-31`, not_used_num: 5 }
+        : {},
+      points_discount_coupon: discount ? [{ price: 9 }] : [],
+    }
+    return { data }
+  },
+
+  'mall/mall_deduction'(call) {
+    const item = needGoods(call.need('mall_id'))
+    const [count, key] = [Math.max(1, Number(call.text('a')) || 1), call.text('attr')]
+    const viewer = viewerOf(call, findUser(call))
+    const { integral, user_after_deduction_rmb, ...yuan } = describeYuan(item, viewer, {
+      count,
+      key,
+    })
+    const coins = priceOf(item, key).coins * count
+    const data = item.yuan
+      ? {
+          integral,
+          coupon_deduction: yuan.user_coupon_deduction,
+          credit_deduction: yuan.user_credit_deduction,
+          user_after_deduction_rmb,
+          points_price: 0,
+          points_discount_price: '',
+        }
+      : { points_price: coins, points_discount_price: memberPrice(coins, viewer.level) }
+    return { data }
+  },
+
+  /** What the buyer's coins take off. */
+  'mall/pricermbrate'(call) {
+    const count = Math.max(1, Number(call.text('quantity')) || 1)
+    const choice = { count, key: call.text('attr'), coupon: 'none' as const }
+    const viewer = viewerOf(call, needUser(call))
+    const { canUseCoins, coins, off } = quoteYuan(needGoods(call.need('itemid')), viewer, choice)
+    return {
+      data: [canUseCoins ? { credit: coins, rmb: toYuan(off) } : { credit: 0, rmb: '0.00' }],
+    }
+  },
+
+  /** The coupons that count for some goods: held ones, and those to be claimed. */
+  'promotioncoupon/coupon'(call) {
+    const user = needUser(call)
+    const item = needGoods(call.need('mallid'))
+    const line = { item, money: Infinity }
+    const mine = usableCoupons(call, user).filter((one) => couponLines(one, user, [line]).length)
+    const offered = offersFor(call, user).filter(
+      ({ coupon_id: kind }) =>
+        couponLines({ kind, id: '', username: '', from: 0, to: 0 }, user, [line]).length,
+    )
+    return { data: [...offered, ...mine.map((one) => describeCoupon(one, call.now))] }
+  },
+
+  /** The slot's advertisements, with the user's coins. */
+  'mall/acgood'(call) {
+    const slot = call.text('adid')
+    return { data: { ad: fill(slot, call)[slot] ?? [], credit: findUser(call)?.credit ?? 0 } }
+  },
+}
+
+function describeShow(call: Call, item: Goods, viewer: Viewer) {
+  const { itemid, title, picture, catid = '', options = [], limit } = item
+  const { coins, yuan } = priceOf(item)
+  const discounted = item.yuan ? '' : memberPrice(coins, viewer.level)
+  const thumb = `${call.settings.pictureBase}/${picture}`
+  const prices = combinationsOf(item).map((key) => priceOf(item, key)[item.yuan ? 'yuan' : 'coins'])
+  const range = (read: (price: number) => number | string) =>
+    [...new Set([Math.min(...prices), Math.max(...prices)])].map(read).join('-')
+  return {
+    itemid,
+    catid,
+    title,
+    thumb,
+    albums: [thumb],
+    content: `<p>${title}，由青鹭鸟仓库统一发货。</p><p>每一件都来自我们长期合作的环保工厂，包装用的是回收纸箱，拆开后可以留着装下一包旧衣服。</p>`,
+    status: '3',
+    paytype: payTypeOf(item),
+    mode: options.length ? '3' : '0',
+    price: item.yuan ? 0 : coins,
+    points_discount_price: discounted,
+    scop_integral: range((price) => (item.yuan ? price.toFixed(2) : price)),
+    discount_scop_integral: discounted && range((price) => memberPrice(price, viewer.level)),
+    yprice: yuan.toFixed(2),
+    amounts: stockOf(call, item),
+    hits: 60 + ((Number(itemid) * 37) % 900) + countSold(call.store, { itemid }),
+    islimit: limit ? '2' : '0',
+    limitnum: limit ?? 0,
+    user_limit_num_order_counts: viewer.user
+      ? countSold(call.store, { itemid, buyer: viewer.user.username })
+      : 0,
+    fee_start_1: postageOf(item).toFixed(2),
+    credit: viewer.user?.credit ?? 0,
+    is_fav: favouriteOf(call, viewer.user, itemid) || '',
+    ...Object.fromEntries(
+      [0, 1, 2].flatMap((place) => [
+        [`n${place + 1}`, options[place]?.name ?? ''],
+        [`v${place + 1}`, options[place]?.values.join('|') ?? ''],
+      ]),
+    ),
+    username: 'qinglu',
+    integral: '0.00',
+    ...(item.yuan && describeYuan(item, viewer)),
+  }
+}
+
+function describeOptions(item: Goods) {
+  const keys = combinationsOf(item)
+  return (item.options ?? []).map(({ name, values }, option) => ({
+    name,
+    child: values.map((value, place) => ({
+      name: value,
+      key: keys.filter((key) => Number(key.split('-')[option]) === place),
+    })),
+  }))
+}
+
+function describeStocks(call: Call, item: Goods, viewer: Viewer) {
+  const stocks = combinationsOf(item).map((key) => {
+    const { yuan, coins } = priceOf(item, key)
+    const amount = stockOf(call, item, key)
+    const price = item.yuan ? describeYuan(item, viewer, { key }) : undefined
+    return [
+      key,
+      {
+        title: item.title,
+        thumb: `${call.settings.pictureBase}/${item.picture}`,
+        amount,
+        status: amount ? 0 : 1,
+        price: yuan.toFixed(2),
+        credit: item.yuan ? 0 : coins,
+        skuid: `${item.itemid}-${key}`,
+        user_deduction_rmb: price?.user_deduction_rmb ?? '',
+        user_deduction_credit: price?.user_deduction_credit ?? '',
+        note: '',
+      },
+    ]
+  })
+  return Object.fromEntries(stocks)
+}

@@ -1,0 +1,119 @@
+import { minuteText, readTime } from '../../rules/dates'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { giveBack } from '../ledger/entries'
+import { needOwner, users } from '../ledger/users'
+import { activities } from './activities'
+import { describeLine, type MallOrder, pickLines, topUps } from './orders'
+
+const carrier = '申通快递'
+
+/** An order is sent five steps after it was paid, since it can be refunded only until then, and arrives after ten. */
+const [sentAfter, arrivedAfter] = [5, 10]
+
+export function sendOrders(call: Call): void {
+  const pace = Number(call.settings.orderStepSeconds) * 1000
+  const isDue = ({ status, catid, paidAt }: MallOrder) => {
+    if (!paidAt || catid === topUps) return false
+    const steps = (call.now - paidAt) / pace
+    return (status === '2' && steps >= sentAfter) || (status === '3' && steps >= arrivedAfter)
+  }
+  for (const line of pickLines(call.store, isDue)) {
+    line.status = call.now - line.paidAt! >= arrivedAfter * pace ? '4' : '3'
+  }
+}
+
+const isSent = ({ status }: MallOrder) => status === '3' || status === '4'
+
+export const orderPages: Endpoints = {
+  /** An order by its number or by one of its lines; each line tells what the whole order costs. */
+  'mall/ordershow'(call) {
+    const { username } = needOwner(call)
+    const id = call.need('itemid')
+    const isOwn = ({ buyer }: MallOrder) => buyer === username
+    const [found] = pickLines(
+      call.store,
+      (line) => isOwn(line) && (line.itemid === id || line.gid === id),
+    )
+    if (!found) throw new Refusal('订单不存在')
+    const order = pickLines(call.store, ({ gid }) => gid === found.gid)
+    const sum = (read: (line: MallOrder) => number) =>
+      order.reduce((total, line) => total + read(line), 0).toFixed(2)
+    const parcels = { ordercounts: order.length, ordercodecounts: order.filter(isSent).length }
+    const data = order.map((line) => {
+      const [latest] = eventsOf(line, call)
+      return {
+        ...describeLine(line, call),
+        ...parcels,
+        integral: sum(({ integral }) => integral),
+        fee: sum(({ fee }) => fee),
+        typeid: line.catid === topUps ? '6' : '1',
+        discount: line.discount || '',
+        use_coupon_list: line.discount ? [{ price: 9 }] : [],
+        collage_price: line.group ? activities[line.group.activity].price.toFixed(2) : '',
+        buyer_name: line.truename ?? '',
+        buyer_mobile: line.mobile ?? '',
+        buyer_address: line.address ?? '',
+        send_no: isSent(line) ? waybillOf(line) : '',
+        send_time: isSent(line) ? timesOf(line, call)[0] : '',
+        wuliu_status: latest?.status ?? '',
+        wuliu_time: latest?.time ?? '',
+      }
+    })
+    return { data }
+  },
+
+  /** Gives back what one line has cost, as long as it isn't sent. */
+  'mall/orderrefund'(call) {
+    const id = call.need('id')
+    const [line] = pickLines(call.store, ({ itemid }) => itemid === id)
+    if (!line || line.status !== '2' || line.catid === topUps) {
+      throw new Refusal('这件商品已经发货或退款，请联系客服', 100)
+    }
+    line.status = '6'
+    const buyer = users(call.store).find(({ username }) => username === line.buyer)
+    if (buyer) giveBack(call, buyer, 'coins', line.price, '商城退款', line.itemid)
+    return { code: 200, message: '退款成功' }
+  },
+
+  /** Where the parcels of these lines are. */
+  'wuliu/query'(call) {
+    const ids = call.need('ids').split(',')
+    const data = pickLines(call.store, ({ itemid }) => ids.includes(itemid)).map((line) => ({
+      status: isSent(line) ? 0 : 1,
+      deliverystatus: { '3': '运输中', '4': '已签收' }[line.status as string] ?? '',
+      thumb: `${call.settings.pictureBase}/${line.thumb}`,
+      title: line.title,
+      addtime: line.addtime,
+      address: line.address ?? '',
+      result: { expName: carrier, number: waybillOf(line), list: eventsOf(line, call) },
+    }))
+    return { data }
+  },
+}
+
+const waybillOf = ({ itemid }: MallOrder) => `773${itemid.padStart(12, '0')}`
+
+/** When a parcel was picked up, passed the two centres, and arrived. */
+function timesOf({ paidAt, addtime, status }: MallOrder, { settings }: Call): string[] {
+  const pace = Number(settings.orderStepSeconds) * 1000
+  const hour = 3_600_000
+  const moments = paidAt
+    ? [5, 6, 8, 9, 10].map((step) => paidAt + step * pace)
+    : [20, 26, 38, 52, 57].map((hours) => readTime(addtime) + hours * hour)
+  return moments.slice(0, status === '4' ? 5 : 3).map(minuteText)
+}
+
+/** The newest comes first. */
+function eventsOf(line: MallOrder, call: Call): { time: string; status: string }[] {
+  if (!isSent(line)) return []
+  const texts = [
+    '【嘉兴市】青鹭鸟仓库已发货，快递员已揽收',
+    '【嘉兴市】快件离开嘉兴转运中心，下一站上海转运中心',
+    '【上海市】快件到达上海转运中心',
+    '【上海市】快递员正在派件，请保持电话畅通',
+    '【上海市】快件已签收，感谢使用申通快递',
+  ]
+  return timesOf(line, call)
+    .map((time, index) => ({ time, status: texts[index] }))
+    .toReversed()
+}

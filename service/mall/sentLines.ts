@@ -1,0 +1,22 @@
+import { Refusal } from '../core/endpoint'
+
+/** What a checkout writes of each thing bought. */
+export type SentLine = Record<string, unknown>
+
+export const priceHasChanged = '商品价格有变化，请返回后重新下单'
+
+export function readContact({ buyer_name, buyer_mobile, buyer_address }: SentLine) {
+  const contact = {
+    truename: String(buyer_name ?? ''),
+    mobile: String(buyer_mobile ?? ''),
+    address: String(buyer_address ?? ''),
+  }
+  if (!contact.truename || !contact.mobile || !contact.address) throw new Refusal('请完善收货信息')
+  return contact
+}
+
+/** The option that was chosen; what the buyer has noted stands in brackets behind it. */
+export function readOption({ s1 }: SentLine): string {
+  const option = String(s1 ?? '').replace(/\([^(]*\)$/, '')
+  return ['无规格', '默认规格'].includes(option) ? '' : option
+}

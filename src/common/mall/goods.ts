@@ -1,0 +1,99 @@
+import type { Code } from '@rules/orderRecord'
+import type { Good } from '@/components/mall/my-good/my-good'
+
+/** Goods as their own page shows them. */
+export interface GoodsRecord extends Good {
+  catid: Code
+  albums?: string[]
+  /** the description, as HTML */
+  content?: string
+  /** "3": on sale */
+  status: Code
+  /** from the lowest to the highest price of the variants, such as "100-300"; also after a discount */
+  scop_integral?: string
+  discount_scop_integral?: string
+  /** pieces left and sold */
+  amounts: Code
+  hits?: Code
+  /** "2": one user may buy so many; the viewer has bought so many */
+  islimit?: Code
+  limitnum?: Code
+  user_limit_num_order_counts?: Code
+  /** the postage in yuan */
+  fee_start_1?: Code
+  /** the viewer's coins */
+  credit?: Code
+  /** the number of the viewer's favourite */
+  is_fav?: Code
+  n1?: string
+  n2?: string
+  n3?: string
+  /** the seller */
+  username: string
+  user_deduction_rmb?: Code
+  user_deduction_credit?: Code
+  /** the viewer's best coupon, and until when it counts */
+  user_coupon_id?: Code
+  user_coupon_totime?: string
+}
+
+/** One of up to three options; each value names the combinations that it is in, such as "1-0-0". */
+export interface GoodsOption {
+  name: string
+  child: { name: string; key: string[] }[]
+}
+
+/** A combination of options. */
+export interface Stock {
+  title?: string
+  thumb?: string
+  amount: Code
+  /** 1: it can't be bought */
+  status: Code
+  /** in yuan, and in coins */
+  price: Code
+  credit: Code
+  skuid: Code
+}
+
+export interface GoodsAnswer {
+  show: GoodsRecord
+  attrs?: GoodsOption[]
+  stocks?: Record<string, Stock>
+  /** the viewer's discount in coins, in tenths */
+  points_discount_coupon_info?: { price?: Code; expire_time?: string; not_used_num?: Code }
+  points_discount_coupon?: { price: Code }[]
+}
+
+/** The combination of the chosen values, told by their places; goods without options have none. */
+export function stockKey(options: GoodsOption[], chosen: number[]): string {
+  return options.length ? [0, 1, 2].map((place) => Math.max(0, chosen[place] ?? 0)).join('-') : ''
+}
+
+export function canBuy(stock?: Stock): boolean {
+  return Boolean(stock && Number(stock.status) !== 1 && Number(stock.amount) > 0)
+}
+
+/** The values as the option sheet shows them: off when no combination has them beside the others chosen. */
+export function readValues(options: GoodsOption[], chosen: number[]) {
+  return options.map(({ name, child }, option) => ({
+    name,
+    values: child.map((value) => ({
+      name: value.name,
+      isOff: !value.key.some((key) =>
+        key
+          .split('-')
+          .every(
+            (place, other) =>
+              other === option || other >= options.length || Number(place) === chosen[other],
+          ),
+      ),
+    })),
+  }))
+}
+
+/** The choice in words, such as "颜色:红 尺码:M". */
+export function describeChoice(options: GoodsOption[], chosen: number[], none: string): string {
+  const pairs = options.map(({ name, child }, option) => `${name}:${child[chosen[option]]?.name}`)
+  return pairs.join(' ') || none
+}

@@ -1,0 +1,197 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { isCode, type Code } from '@rules/orderRecord'
+import type { Good } from '@/components/mall/my-good/my-good'
+import { myShare, pointReport } from '@/common/api'
+import { askList, askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { claimCoupon, type Coupon } from '@/common/mall/coupons'
+import { switchFavourite } from '@/common/mall/favourites'
+import { canBuy, describeChoice, type GoodsAnswer, readValues, stockKey } from '@/common/mall/goods'
+import { asUser, index, open, redirect } from '@/common/routes'
+import { readScene } from '@/common/scene'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { ask, showToast, tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { back, stack } from '@/platform/pages'
+
+/** What the chosen variant costs the user, in the chosen number. */
+export interface Quote {
+  /** yuan before and after what a coupon and coins take off */
+  integral?: Code
+  coupon_deduction?: Code
+  credit_deduction?: Code
+  user_after_deduction_rmb?: Code
+  /** the same in coins */
+  points_price?: Code
+  points_discount_price?: Code
+}
+
+export function useGood() {
+  const { itemid = '', channelId, ...query } = readScene(usePage().query)
+  if (channelId) globalState.channelId = channelId
+  pointReport('global_user,global_user_unique,global_new_user_unique')
+
+  const answer = shallowRef<GoodsAnswer>()
+  const hasFailed = ref(false)
+  const main = computed(() => answer.value?.show)
+  const options = computed(() => answer.value?.attrs ?? [])
+  const fav = ref<string | 0>(0)
+  const textdata = shallowRef<Good[]>([])
+  const load = loadOnShow(
+    async () => {
+      const values = { itemid, ...who('username', 'app') }
+      const reply = await askService<GoodsAnswer>('mall/show', values, {
+        refusal: false,
+        loading: answer.value ? undefined : '加载中',
+      })
+      hasFailed.value = !reply.ok && !answer.value
+      void recommend(reply.data?.show?.catid)
+      if (reply.ok) return reply.data
+      if (reply.message && (await ask(reply.message))) index()
+      return undefined
+    },
+    (found) => {
+      answer.value = found
+      fav.value = Number(found.show.is_fav) ? String(found.show.is_fav) : 0
+      if (isCode(found.show.status, 3)) return
+      void tell('此商品已下架，无法购买！').then(() => back())
+    },
+  )
+
+  async function recommend(catid: Code = ''): Promise<void> {
+    const values = { catid, typeid: 1, page: 1, ...who('username', 'app') }
+    const found = await askList<Good>('mall/list', values)
+    if (found) textdata.value = found.filter((one) => String(one.itemid) !== itemid)
+  }
+
+  /** the coupons for these goods */
+  const listone = shallowRef<Coupon[]>([])
+  const loadCoupons = loadOnShow(
+    async () => {
+      if (!user.value) return []
+      const values = { ...signed('app', 'username'), mallid: itemid }
+      return askList<Coupon>('promotioncoupon/coupon', values)
+    },
+    (coupons) => (listone.value = coupons),
+  )
+
+  /** the place of the chosen value of each option, and how many */
+  const chosen = ref<number[]>([])
+  const symbolNum = ref(1)
+  watch(options, (now, before) => {
+    if (now.length !== before.length) chosen.value = now.map(() => 0)
+  })
+  watch(chosen, () => (symbolNum.value = 1))
+  const stockindex = computed(() => stockKey(options.value, chosen.value))
+  const stock = computed(() => answer.value?.stocks?.[stockindex.value])
+  const residueAmount = computed(() => Number(stock.value?.amount ?? main.value?.amounts ?? 0))
+
+  const specification = ref<Quote>({})
+  let turn = 0
+  watch([main, stockindex, symbolNum], async () => {
+    if (!main.value) return
+    const own = ++turn
+    const choice = { mall_id: main.value.itemid, a: symbolNum.value, attr: stockindex.value }
+    const values = { ...choice, ...signed('app', 'username'), merchant_id: 1 }
+    const quote = await askPart<Quote>('mall/mall_deduction', values)
+    if (quote && own === turn) specification.value = quote
+  })
+
+  const isInCoins = computed(() => isCode(main.value?.paytype, 0, 1))
+  /** why the chosen variant can't be bought, or the empty text */
+  const obstacle = computed(() => {
+    if (isCode(query.ban, 1)) return '会员等级不足'
+    if (options.value.length ? !canBuy(stock.value) : !residueAmount.value)
+      return '该规格暂不可购买'
+    const { points_discount_price, points_price = main.value?.price } = specification.value
+    const price = isInCoins.value ? Number(points_discount_price || points_price) : 0
+    return Number(main.value?.credit) < price ? '积分不足,无法兑换' : ''
+  })
+
+  const limit = computed(() => {
+    const { islimit, limitnum, user_limit_num_order_counts } = main.value ?? {}
+    return isCode(islimit, 2) ? Number(limitnum) - Number(user_limit_num_order_counts) : Infinity
+  })
+  function add(step: 1 | -1): void {
+    const next = symbolNum.value + step
+    if (next < 1) return
+    if (step > 0 && next > limit.value) return showToast('超出限购数量')
+    if (step > 0 && next > residueAmount.value) return showToast('超出剩余数量')
+    symbolNum.value = next
+  }
+
+  const isChoosing = ref(false)
+  function choose(): void {
+    if (limit.value <= 0) showToast('已达到限购上限')
+    else isChoosing.value = true
+  }
+
+  async function buy(): Promise<void> {
+    isChoosing.value = false
+    await open('/pages/order/order', {
+      itemid,
+      s1: describeChoice(options.value, chosen.value, '默认规格'),
+      stockindex: stockindex.value,
+      aliCouponType: query.aliCouponType ?? '',
+      aliCouponPrice: query.aliCouponPrice ?? '0',
+      symbolNum: String(symbolNum.value),
+      memberOnly: isCode(query.memberOnly, 1) ? '1' : '0',
+    })
+  }
+
+  const { isBusy, once } = useBusy()
+  const claim = once(async (coupon: Coupon) => {
+    await claimCoupon(coupon)
+    await Promise.all([loadCoupons(), load()])
+  })
+  const switchFav = once(async () => {
+    fav.value = await switchFavourite(itemid, fav.value)
+  })
+
+  async function share(): Promise<void> {
+    const question = '即将离开青鹭鸟APP，打开“微信”进行分享，是否允许？'
+    if (!(await ask(question, { title: '提示', cancel: '取消', confirm: '允许' }))) return
+    const page = `pages/good/good?itemid=${itemid}&inviter=${user.value?.username ?? ''}`
+    const type = globalState.config.includes('www') ? 0 : 1
+    const summary = '青鹭鸟-旧衣服环保助力 二手衣服上门回收一站式服务平台'
+    const image = '/static/image/share/minishare.jpg'
+    await myShare(page, `旧衣物不要扔，免费换${main.value?.title ?? ''}!`, summary, image, type)
+  }
+
+  /** Goods lead to other goods: of many pages the last one makes room. */
+  function good(other: Code): void {
+    const move = stack.value.length < 6 ? open : redirect
+    void move('/pages/good/good', { itemid: String(other) })
+  }
+
+  return {
+    answer,
+    main,
+    hasFailed,
+    load,
+    textdata,
+    listone,
+    options: computed(() => readValues(options.value, chosen.value)),
+    chosen,
+    symbolNum,
+    stock,
+    residueAmount,
+    specification,
+    isInCoins,
+    obstacle,
+    isBanned: isCode(query.ban, 1),
+    add,
+    isChoosing,
+    choose: () => asUser(choose),
+    buy,
+    fav,
+    isBusy,
+    claim,
+    switchFav: () => asUser(switchFav),
+    share,
+    good,
+  }
+}

@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest'
+import { askUserInfo } from '@/common/account/userInfo'
+import { askList } from '@/common/askService'
+import { redirect } from '@/platform/pages'
+import { answerWith, sent } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { useOrder } from './order'
+
+vi.mock('@/platform/payment', async (original) => {
+  const payment = await original<typeof import('@/platform/payment')>()
+  const payWithAlipay = async (order: string) => {
+    await payment.transferMoney(order)
+    return { code: payment.paidCode }
+  }
+  return { ...payment, payWithAlipay }
+})
+
+async function openLoaded(itemid: string, query = {}) {
+  await logIn()
+  const { logic } = openPage(useOrder, { itemid, s1: '默认规格', ...query })
+  await vi.waitFor(() => expect(logic.LnbYH.value ?? logic.couponlist.value.length).toBeTruthy())
+  return logic
+}
+
+test('goods in coins cost what the member level leaves of them', async () => {
+  const before = (await openLoaded('835'), await askUserInfo())!.credit
+  const logic = await openLoaded('835')
+  expect(logic.coins.value).toBe(612)
+  await logic.submit()
+  expect(redirect).toHaveBeenCalledWith(
+    '/pages/mallsuccess/mallsuccess',
+    expect.objectContaining({ title: '兑换成功' }),
+  )
+  expect((await askUserInfo())!.credit).toBe(before - 612)
+})
+
+test('an order whose answer got lost is not placed twice', async () => {
+  const logic = await openLoaded('806')
+  expect([logic.price.value.total, logic.coins.value]).toEqual([2490, 200])
+  let isLost = true
+  answerWith('mall/order', async (serve) => {
+    const answer = await serve()
+    if (!isLost) return answer
+    isLost = false
+    throw new TypeError('lost')
+  })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const first = logic.submit()
+  await vi.waitFor(() => expect(sent('mall/order')).toHaveLength(1))
+  await vi.advanceTimersByTimeAsync(6000)
+  await first
+  vi.useRealTimers()
+  await logic.submit()
+  expect(sent('mall/order')).toHaveLength(2)
+  const { username: buyer, auth: token } = sent('user/listaddress')[0]
+  const orders = await askList<{ mallid: string }>('mall/orderlist', { buyer, token })
+  // one of them is a sample
+  expect(orders!.filter(({ mallid }) => mallid === '806')).toHaveLength(2)
+})
+
+test('a top-up needs a whole number', async () => {
+  const logic = await openLoaded('858')
+  logic.content.value = '1280000'
+  void logic.submit()
+  expect(await answerDialog()).toBe('请检查需要充值的手机号码是否填写正确！')
+  expect(sent('mall/order')).toEqual([])
+})

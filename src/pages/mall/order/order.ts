@@ -1,0 +1,207 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { isMobile } from '@rules/address'
+import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
+import { type Code, isCode } from '@rules/orderRecord'
+import { pointReport } from '@/common/api'
+import { askList, askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { type Coupon, isRate } from '@/common/mall/coupons'
+import type { GoodsAnswer } from '@/common/mall/goods'
+import { buyer, useCheckout } from '@/common/mall/useCheckout'
+import { payOrder } from '@/common/request'
+import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+/** What goods in coins cost after the user's discounts. */
+interface CoinPrice {
+  total_amount: Code
+  /** coins saved, and by what: each `price` is what is left, in tenths */
+  reduction_amount?: Code
+  coupon_list?: { itemid: Code; price: Code }[]
+}
+
+/** Buys some goods at once. */
+export function useOrder() {
+  const { query } = usePage()
+  const { itemid, s1 = '', stockindex = '', yuyueid = '', type = '' } = query
+  const symbolNum = Number(query.symbolNum) || 1
+
+  const answer = shallowRef<GoodsAnswer>()
+  const load = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const values = { itemid, ...who('username', 'appkey') }
+      return askPart<GoodsAnswer>('mall/show', values, { loading: '加载中', refusal: {} })
+    },
+    (found) => (answer.value = found),
+  )
+  const main = computed(() => answer.value?.show)
+  const stock = computed(() => answer.value?.stocks?.[stockindex])
+  const isInCoins = computed(() => isCode(main.value?.paytype, 0, 1))
+  const isTopUp = computed(() => isCode(main.value?.catid, 501))
+  /** the price of one, in coins or yuan */
+  const unit = computed(() => {
+    const { price, integral } = main.value ?? {}
+    if (isInCoins.value) return stock.value?.credit ?? price ?? 0
+    return stock.value?.price ?? integral ?? '0.00'
+  })
+
+  /** what the user's coins take off */
+  const deduction = shallowRef({ coins: 0, off: 0 })
+  const checked = ref(true)
+  async function getDk(): Promise<void> {
+    if (!isCode(main.value?.paytype, 3)) return
+    const choice = { itemid, attr: stockindex, quantity: symbolNum }
+    const values = { ...choice, ...signed('username') }
+    const [quote] = (await askList<{ credit: Code; rmb: Code }>('mall/pricermbrate', values)) ?? []
+    deduction.value = { coins: Number(quote?.credit) || 0, off: toCents(quote?.rmb) }
+  }
+  watch(answer, getDk)
+
+  const couponlist = shallowRef<Coupon[]>([])
+  const couponid = ref<Code>('')
+  const chosen = computed(() => couponlist.value.find((one) => one.coupon_id === couponid.value))
+  const LnbYH = shallowRef<CoinPrice>()
+
+  const postage = computed(() => toCents(main.value?.fee_start_1))
+  const price = computed(() => {
+    const money = isInCoins.value ? 0 : toCents(unit.value) * symbolNum
+    const coupon = chosen.value && {
+      isRate: isRate(chosen.value),
+      price: Number(chosen.value.price),
+    }
+    const terms = { postage: postage.value, balance: Infinity, usesCoins: checked.value, coupon }
+    return priceOrder([{ money, ...deduction.value, hasCoupon: Boolean(coupon) }], terms)
+  })
+  const coins = computed(() =>
+    isInCoins.value
+      ? Number(LnbYH.value?.total_amount ?? Number(unit.value) * symbolNum)
+      : price.value.spentCoins,
+  )
+
+  const checkout = useCheckout(prepare, () => ({
+    title: isCode(main.value?.paytype, 1) ? '兑换成功' : '支付成功',
+  }))
+  const { address, content } = checkout
+
+  /** The fields that the questions about coupons and the order have in common. */
+  function writeLine() {
+    const { title, thumb, username: seller, fee_start_1: fee, catid } = main.value!
+    return {
+      itemid: main.value!.itemid,
+      title,
+      thumb,
+      price: coins.value,
+      integral: toYuan(price.value.total - postage.value),
+      number: symbolNum,
+      amount: twoPlaces(coins.value),
+      seller,
+      fee,
+      ...checkout.delivery(),
+      s1: `${s1}(${content.value})`,
+      skuid: isCode(main.value!.mode, 3) ? (stock.value?.skuid ?? '') : '',
+      catid,
+    }
+  }
+
+  /** Coupons depend on the goods, and on where they go. */
+  let turn = 0
+  async function askCoupons(): Promise<void> {
+    const own = ++turn
+    if (!main.value || !address.value) return
+    const { province, city } = address.value
+    const values = { ...signed('app', 'username'), province, city }
+    const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
+    const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
+    const options = { send: payOrder, refusal: {} }
+    if (isInCoins.value) {
+      const endpoint = 'promotioncoupon/usable_points_coupon'
+      const found = await askPart<CoinPrice>(endpoint, { ...values, data }, options)
+      if (own === turn && found) LnbYH.value = found
+      return
+    }
+    const found = await askPart<{ coupon?: Coupon[] }>(
+      'promotioncoupon/usable_new',
+      { ...values, data },
+      options,
+    )
+    if (own !== turn || !found) return
+    const isFirst = !couponlist.value.length
+    couponlist.value = found.coupon ?? []
+    const wanted = isFirst ? main.value.user_coupon_id : couponid.value
+    couponid.value = couponlist.value.some((one) => one.coupon_id === wanted) ? wanted! : ''
+  }
+  watch([answer, address], askCoupons)
+
+  async function prepare() {
+    if (!main.value) await load()
+    if (!main.value) return undefined
+    if (isInCoins.value && !LnbYH.value) await askCoupons()
+    if (isInCoins.value && !LnbYH.value) return undefined
+    const recharge_mobile = isTopUp.value ? content.value : ''
+    if (isTopUp.value && !isMobile(recharge_mobile)) {
+      await tell(
+        recharge_mobile
+          ? '请检查需要充值的手机号码是否填写正确！'
+          : '话费充值请填写需要充值的手机号码！',
+      )
+      return undefined
+    }
+
+    const { total, coupon, spentCoins, off } = price.value
+    const line = {
+      ...writeLine(),
+      // the service takes the coupon off itself
+      integral: toYuan(total - postage.value + coupon),
+      coupon_sum: chosen.value ? toYuan(coupon) : '不使用',
+      deduction_amount: spentCoins ? toYuan(off) : 0,
+      discount: isInCoins.value ? (LnbYH.value?.reduction_amount ?? '') : '',
+    }
+    const points = LnbYH.value?.coupon_list?.map((one) => one.itemid).join(',')
+    const values = {
+      ...signed(),
+      brandorderid: yuyueid,
+      coupon_id: (isInCoins.value ? points : couponid.value) ?? '',
+      mainstr: `${line.itemid}${line.amount}${line.integral}${line.number}`,
+      recharge_mobile,
+      version: 4,
+      welfaretype: type,
+      extra: `${buyer()}&action=order`,
+    }
+    return {
+      lines: [line],
+      async send(data: string) {
+        const options = { send: payOrder, loading: '加载中' }
+        const reply = await askService<{ id: Code }>('mall/', { ...values, data }, options)
+        const isMember = reply.ok && isCode(query.memberOnly, 1)
+        if (isMember) pointReport('member_exclusive_mallfinish', reply.data?.id)
+        return reply
+      },
+      payment: {
+        paytype: main.value.paytype,
+        rmb: toYuan(total),
+        title: main.value.title,
+        coupon: values.coupon_id,
+      },
+    }
+  }
+
+  return {
+    main,
+    stock,
+    s1,
+    symbolNum,
+    unit,
+    isInCoins,
+    isTopUp,
+    price,
+    coins,
+    LnbYH,
+    couponlist,
+    couponid,
+    checked,
+    ...checkout,
+  }
+}
