@@ -5,7 +5,7 @@ import { teamFigures, teams } from '../campaigns/teams'
 import { findUser, type User } from '../ledger/users'
 import { addressOf, describeComment, describePost, passedComments, passedPosts } from './describe'
 import { blocked, type Post, posts, topicOf } from './records'
-import { checkInTopic, prizeTopic, questionTopic, type Topic, topicsOf } from './topics'
+import { checkInTopic, prizeTopic, questionTopic, topicsOf } from './topics'
 
 const pageSize = 10
 
@@ -13,24 +13,21 @@ export const lists: Endpoints = {
   /** The topics by their rank; whoever names no page gets all. */
   'club/list'(call) {
     const catid = call.text('catid')
-    const wanted = topicsOf(call.settings.officialTopic).filter(
-      (topic) => !catid || topic.catid === catid,
-    )
-    const found = call.text('page') ? pageOf(wanted, call, pageSize) : wanted
-    return { data: found.map((topic) => describeTopic(topic, call)) }
+    const wanted = ranking(call).filter((topic) => !catid || topic.catid === catid)
+    return { data: call.text('page') ? pageOf(wanted, call, pageSize) : wanted }
   },
 
   'club/groupshow'(call) {
     const gid = call.need('gid')
-    const topic = topicsOf(call.settings.officialTopic).find((one) => one.gid === gid)
+    const topic = ranking(call).find((one) => one.gid === gid)
     if (!topic) throw new Refusal('没有找到这个话题')
-    return { data: describeTopic(topic, call) }
+    return { data: topic }
   },
 
   /** The cards at the head of the community. */
   'club/top_section'(call) {
     const { settings } = call
-    const topics = topicsOf(settings.officialTopic)
+    const topics = ranking(call)
     const card = (gid: string) => {
       const topic = topics.find((one) => one.gid === gid)!
       const found = ofTopic(passedPosts(call), gid, call)
@@ -38,7 +35,7 @@ export const lists: Endpoints = {
         title: topic.title,
         topic_id: gid,
         join_num: topic.hots,
-        clock_in_num: found.length + Math.floor(topic.hots / 3),
+        clock_in_num: topic.post,
         list: found.slice(0, 3).map((post) => {
           const { itemid, thumb, introduce, passport, title } = describePost(post, call)
           return { itemid, thumb, introduce, passport, title }
@@ -70,10 +67,12 @@ export const lists: Endpoints = {
           title: '热门话题',
           count: topics.length,
           join_num: topics.reduce((sum, { hots }) => sum + hots, 0),
-          list: topics.slice(0, 3).map((topic) => {
-            const { gid: itemid, title, thumb, hots: count } = describeTopic(topic, call)
-            return { itemid, title, thumb, count }
-          }),
+          list: topics.slice(0, 3).map(({ gid: itemid, title, thumb, hots: count }) => ({
+            itemid,
+            title,
+            thumb,
+            count,
+          })),
         },
       },
     }
@@ -134,10 +133,23 @@ export const lists: Endpoints = {
   },
 }
 
-function describeTopic({ photo, ...topic }: Topic, call: Call) {
-  const { gid } = topic
-  const post = ofTopic(passedPosts(call), gid, call).length + Math.floor(topic.hots / 7)
-  return { ...topic, thumb: addressOf(photo, call), post }
+/** The topics by how many take part. */
+function ranking(call: Call) {
+  const all = passedPosts(call)
+  return topicsOf(call.settings.officialTopic)
+    .map(({ photo, ...topic }) => {
+      const found = ofTopic(all, topic.gid, call)
+      const sum = (count: (post: Post) => number) =>
+        found.reduce((total, post) => total + count(post), 0)
+      return {
+        ...topic,
+        thumb: addressOf(photo, call),
+        hots: sum(({ likes, itemid }) => likes + passedComments(call, itemid).length + 1),
+        post: found.length,
+        hits: sum(({ hits }) => hits),
+      }
+    })
+    .toSorted((one, other) => other.hots - one.hots)
 }
 
 function ofTopic(all: Post[], gid: string, { settings }: Call): Post[] {

@@ -9,9 +9,6 @@ export interface Topic {
   photo: string
   /** 507: only the operator writes here; 506: won prizes; 500: everything else */
   catid: string
-  /** who took part, and how often it was read, before this service began */
-  hots: number
-  hits: number
 }
 
 export const questionTopic = '290'
@@ -20,84 +17,56 @@ export const checkInTopic = '325'
 
 const ordinary = '500'
 
-/** In the order of their ranking; the official topic's number is a setting. */
+/** The official topic's number is a setting. */
 export function topicsOf(officialTopic: string): Topic[] {
   return [
     topic(
       '304',
       '我的环保日常',
       'bagsAtDoor',
-      8214,
       '一次回收、一只布袋、一杯自带杯的咖啡，都值得记一笔。',
     ),
     topic(
       checkInTopic,
       '回收打卡',
       'scales',
-      6932,
       '今天寄出了几公斤？晒出你的回收袋，和大家一起攒重量。',
     ),
     topic(
       '312',
       '衣柜断舍离',
       'wardrobe',
-      5120,
       '留下穿得上的，送走用得着的。收纳方法、前后对比都来聊。',
     ),
     {
-      ...topic(
-        officialTopic,
-        '青鹭鸟公告',
-        'whereTo',
-        4876,
-        '官方动态：旧衣流向、公益进展、活动通知。',
-      ),
+      ...topic(officialTopic, '青鹭鸟公告', 'whereTo', '官方动态：旧衣流向、公益进展、活动通知。'),
       catid: '507',
     },
-    topic(
-      '318',
-      '旧物改造',
-      'curtainTote',
-      4310,
-      '窗帘变布袋，牛仔裤变花盆。手作教程和翻车现场都欢迎。',
-    ),
+    topic('318', '旧物改造', 'curtainTote', '窗帘变布袋，牛仔裤变花盆。手作教程和翻车现场都欢迎。'),
     {
-      ...topic(prizeTopic, '我中奖啦', 'prize', 3985, '天天抽奖的幸运儿都在这里，晒奖品，沾好运。'),
+      ...topic(prizeTopic, '我中奖啦', 'prize', '天天抽奖的幸运儿都在这里，晒奖品，沾好运。'),
       catid: '506',
     },
-    topic(
-      '360',
-      '流浪动物的家',
-      'shelter',
-      3641,
-      '旧毛衣、旧毯子，是它们过冬的窝。晒晒你帮过的小家伙。',
-    ),
+    topic('360', '流浪动物的家', 'shelter', '旧毛衣、旧毯子，是它们过冬的窝。晒晒你帮过的小家伙。'),
     topic(
       '331',
       '给孩子的旧衣',
       'kidsClothes',
-      2875,
       '孩子长得快，小衣服去哪儿了？聊聊转送、捐赠和回收。',
     ),
-    topic('958', '低碳出行', 'bicycle', 2530, '走路、骑车、坐公交，每天少排一点点。'),
-    topic('340', '旧书漂流', 'bookCorner', 2204, '读完的书，下一位读者在等。'),
-    topic('345', '宿舍回收站', 'dormitory', 1768, '毕业季、换季季，宿舍楼下的回收故事。'),
+    topic('958', '低碳出行', 'bicycle', '走路、骑车、坐公交，每天少排一点点。'),
+    topic('340', '旧书漂流', 'bookCorner', '读完的书，下一位读者在等。'),
+    topic('345', '宿舍回收站', 'dormitory', '毕业季、换季季，宿舍楼下的回收故事。'),
     {
-      ...topic(
-        '482',
-        '晒证书勋章',
-        'medal',
-        1542,
-        '点亮了新勋章、拿到了新证书？晒出来让大家夸夸。',
-      ),
+      ...topic('482', '晒证书勋章', 'medal', '点亮了新勋章、拿到了新证书？晒出来让大家夸夸。'),
       catid: '506',
     },
-    topic('371', '极简生活', 'fewThings', 1320, '少买一件，多用一年。'),
+    topic('371', '极简生活', 'fewThings', '少买一件，多用一年。'),
   ]
 }
 
-function topic(gid: string, title: string, photo: string, hots: number, content: string): Topic {
-  return { gid, title, photo, hots, content, hits: hots * 13 + 407, catid: ordinary }
+function topic(gid: string, title: string, photo: string, content: string): Topic {
+  return { gid, title, photo, content, catid: ordinary }
 }
 
 /** What lies over the newest posts, and the only ways to the older lists. */

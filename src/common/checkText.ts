@@ -6,13 +6,13 @@ import { post } from './request'
 export const refusedContent = '内容含有违法违规信息，请重新编辑！'
 
 /** Has the service look at a text before it is published; what it doesn't let pass is told. */
-export async function checkText(content: string): Promise<boolean> {
+export async function checkText(content: string, refused = refusedContent): Promise<boolean> {
   const { data, message } = await askService<{ errcode: Code }>(
     'weapp/msgseccheck',
     { content },
     { send: post, refusal: false, loading: '加载中' },
   )
   if (isCode(data?.errcode, 0)) return true
-  if (data || message) await tell(data ? refusedContent : message!)
+  if (data || message) await tell(data ? refused : message!)
   return false
 }

@@ -13,13 +13,6 @@ import { listen } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { readSections, type SectionAnswers } from './sections'
 
-declare module '@/platform/events' {
-  interface AppEvents {
-    /** a post was published from the community, which shows the newest ones now */
-    quanziIndex: undefined
-  }
-}
-
 export function useQuanzi() {
   const { query, scrollTo } = usePage()
   if (query.channelId) globalState.channel = query.channelId

@@ -1,0 +1,133 @@
+import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
+import { type Code, isCode } from '@rules/orderRecord'
+import { pointReport } from '@/common/api'
+import { askList, askService } from '@/common/askService'
+import { checkText } from '@/common/checkText'
+import { officialCategory } from '@/common/community/posts'
+import type { Topic } from '@/common/community/topics'
+import { loadOnShow } from '@/common/loadOnShow'
+import { post as sendForm } from '@/common/request'
+import { asUser } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { tell } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import { usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** a post was published from the community, which shows the newest ones now */
+    quanziIndex: undefined
+  }
+}
+
+/** Something that the user has won and can show. */
+export interface Prize {
+  /** the draw that it was won in */
+  actid: Code
+  mall_title: string
+  mall_thumb: string
+}
+
+/** the topic of a post that was begun without one, and that of won prizes */
+const defaultTopic = 304
+const prizeTopic = 477
+
+export const refusedPost = '内容含有违法违规信息或图片过大，请重新编辑！'
+
+export function useFatie() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  const canChange = Boolean(query.come)
+  const state = reactive({
+    content: '',
+    /** the addresses of the pictures */
+    thumb: [] as string[],
+    /** the topic */
+    gid: (query.gid ?? '') as Code,
+    exscale: (query.gid && query.exscale) || '',
+    /** the draw whose prize the post shows */
+    actid: (query.actid ?? '') as Code,
+  })
+  const topics = shallowRef<Topic[]>([])
+  const prizeList = shallowRef<Prize[]>([])
+  const isUploading = ref(false)
+  const { isBusy, once } = useBusy()
+
+  const showsPrize = computed(() => isCode(state.gid, prizeTopic))
+  const prize = computed(() => {
+    const chosen = prizeList.value.find(({ actid }) => String(actid) === String(state.actid))
+    return showsPrize.value ? (chosen ?? prizeList.value[0]) : undefined
+  })
+
+  loadOnShow(
+    async () => (topics.value.length ? undefined : askList<Topic>('club/list')),
+    (list) => {
+      topics.value = list.filter(({ catid }) => !isCode(catid, officialCategory))
+      const start = topics.value.find(({ gid }) => isCode(gid, defaultTopic))
+      if (!state.gid && start) choose(start)
+    },
+  )
+  const loadPrizes = loadOnShow(
+    async () => {
+      if (!showsPrize.value || !user.value) return undefined
+      return askList<Prize>('promotionhighworth/prizelist', signed('username', 'app'))
+    },
+    (list) => (prizeList.value = list),
+  )
+
+  function choose({ gid, title }: Topic): void {
+    Object.assign(state, { gid, exscale: title })
+    void loadPrizes()
+  }
+
+  const textsave = once(async () => {
+    const { content, thumb, gid, exscale } = state
+    if (isUploading.value) return tell('图片还在上传，请稍等一下')
+    if (content.replaceAll(' ', '')) {
+      if (!(await checkText(content, refusedPost))) return
+    } else if (!thumb.length) {
+      return tell('请填写完整信息！')
+    }
+    const { username, auth, appkey } = who('username', 'auth', 'appkey')
+    const actid = showsPrize.value && (prize.value?.actid ?? state.actid)
+    const reply = await askService(
+      'club/add',
+      {
+        gid,
+        username,
+        title: exscale,
+        content,
+        thumb: thumb.join('|'),
+        auth,
+        ...(actid && { promotion_id: actid, promotion_type: 'highworth' }),
+        appkey,
+        version: '2',
+      },
+      { send: sendForm, loading: '加载中' },
+    )
+    if (!reply.ok) return
+    if (canChange) emit('quanziIndex', undefined)
+    pointReport('sq_add_article_click,sq_add_article_click_unique')
+    await tell(reply.message ?? '')
+    if (isShown.value) void back()
+  })
+
+  return {
+    ...toRefs(state),
+    canChange,
+    topics,
+    prizeList,
+    prize,
+    isUploading,
+    isBusy,
+    choose,
+    textsave: () => asUser(textsave),
+    uploadSucesss: ({ imgList }: { imgList: string[] }) => (state.thumb = imgList),
+    uploadError: () => tell('图片上传失败'),
+    imgDetection: (reason: string) => tell(reason),
+  }
+}

@@ -1,0 +1,36 @@
+import { shallowRef } from 'vue'
+import { isCode } from '@rules/orderRecord'
+import { askPart } from '@/common/askService'
+import { useFeed } from '@/common/community/feeds'
+import { officialCategory } from '@/common/community/posts'
+import type { Topic } from '@/common/community/topics'
+import { asUser, open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { onShow, usePage } from '@/platform/page'
+
+export function useTopic() {
+  const { query } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  const gid = query.itemid ?? ''
+  const topic = shallowRef<Topic>()
+  const posts = useFeed((page) => ({ gid, page }))
+
+  onShow(() => {
+    if (!topic.value) void getTopic()
+    void posts.refresh()
+  })
+
+  async function getTopic(): Promise<void> {
+    topic.value = await askPart<Topic>('club/groupshow', { gid })
+  }
+
+  function join(): void {
+    asUser(() =>
+      open('/pages/fatie/fatie', { gid, exscale: topic.value?.title ?? '', camera: 'true' }),
+    )
+  }
+
+  const isClosed = () => isCode(topic.value?.catid, officialCategory)
+
+  return { topic, posts, isClosed, join }
+}
