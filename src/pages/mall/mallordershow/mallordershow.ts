@@ -1,0 +1,161 @@
+import { computed, ref, shallowRef } from 'vue'
+import { toCents } from '@rules/mallPrice'
+import { type Code, isCode } from '@rules/orderRecord'
+import type { Good } from '@/components/mall/my-good/my-good'
+import { askList, askPart, askService, type Reply } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { groupValues, type Person } from '@/common/mall/groupBuy'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { who } from '@/common/who'
+import { showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+/** One line of a placed order. Its `amount`, `integral` and `fee` are those of the whole order. */
+export interface OrderLine {
+  itemid: string
+  gid: string
+  title: string
+  thumb: string
+  /** "3": the goods come in variants, of which `sku_thumb` shows the chosen one */
+  mode: Code
+  sku_thumb?: string
+  /** the chosen variant in words */
+  note?: string
+  /** 501: a top-up of that number */
+  catid: Code
+  recharge_mobile?: string
+  number: Code
+  /** "2": paid, "3" and "4": sent, "6": refunded, "10": waits for a group, "11": to be refunded */
+  status: Code
+  status_text: string
+  /** "6" and "7" can't be refunded */
+  typeid?: Code
+  /** "1": bought in coins */
+  paytype: Code
+  amount: Code
+  integral: Code
+  fee: Code
+  /** yuan that a coupon takes off this line */
+  coupon_sum?: Code
+  /** coins saved, and the discounts that did, in tenths */
+  discount?: Code
+  use_coupon_list?: { price: Code }[]
+  promotion_type?: string
+  promotion_id?: Code
+  collage_price?: Code
+  /** what a claim at the price of zero has saved */
+  yprice?: Code
+  buyer_name: string
+  buyer_mobile: string
+  buyer_address: string
+  send_no?: string
+  addtime: string
+  send_time?: string
+  /** how many parcels there are, and how many of them are on their way */
+  ordercounts?: Code
+  ordercodecounts?: Code
+  wuliu_status?: string
+  wuliu_time?: string
+}
+
+interface Group {
+  remain_join_num: Code
+  collage: (Person & { is_master?: Code })[]
+  c_end?: string
+}
+
+export function useMallordershow() {
+  const { itemid, cid = '', pystatus, channelId } = usePage().query
+  if (channelId) globalState.channelId = channelId
+
+  const data = shallowRef<OrderLine[]>([])
+  const hasFailed = ref(false)
+  const load = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const { username: buyer, auth: token } = who('username', 'auth')
+      const loading = data.value.length ? undefined : '加载中'
+      const values = { buyer, token, itemid, version: 3 }
+      const lines = await askList<OrderLine>('mall/ordershow', values, { loading, refusal: {} })
+      hasFailed.value = !lines?.length && !data.value.length
+      return lines
+    },
+    (lines) => (data.value = lines),
+  )
+  const first = computed(() => data.value[0])
+  const last = computed(() => data.value.at(-1))
+  const isGroup = computed(() => (first.value?.promotion_type || pystatus) === 'promotion_collage')
+
+  /** yuan that coupons take off, and what was paid, both in cents */
+  const coupon_sum = computed(() =>
+    data.value.reduce((sum, line) => sum + toCents(line.coupon_sum), 0),
+  )
+  const relint = computed(
+    () => toCents(last.value?.integral) - coupon_sum.value + toCents(last.value?.fee),
+  )
+
+  const group = shallowRef<Group>()
+  loadOnShow(
+    async () => {
+      if (!cid || !user.value) return undefined
+      return askPart<Group>('promotioncollage/userlist', { cid, ...groupValues() })
+    },
+    (found) => (group.value = found),
+  )
+
+  const textdata = shallowRef<Good[]>([])
+  loadOnShow(
+    () => askList<Good>('mall/list', { level: 1, page: 1, ...who('username', 'app') }),
+    (goods) => (textdata.value = goods),
+  )
+
+  /** Whether a line has cost something that can be given back. */
+  function canRefund({ status, typeid, paytype, collage_price }: OrderLine): boolean {
+    if (!isCode(status, 2) || isCode(typeid, 6, 7)) return false
+    if (isGroup.value) return Number(collage_price) > 0
+    return isCode(paytype, 1) ? Number(last.value?.amount) > 0 : relint.value > 0
+  }
+
+  /** the line whose refund is to be confirmed */
+  const refundId = ref('')
+  const { isBusy, once } = useBusy()
+  const refund = once(async () => {
+    const values = { id: refundId.value, ...groupValues() }
+    const reply: Reply<unknown> = await askService('mall/orderrefund', values, {
+      refusal: false,
+      loading: '加载中',
+    })
+    refundId.value = ''
+    if (!reply.ok && reply.message) showToast(reply.message)
+    await load()
+  })
+
+  function wuliu(): void {
+    const ids = data.value.map((line) => line.itemid).join(',')
+    void open('/pages/wuliu/wuliu', { itemid: ids })
+  }
+  const goct = () =>
+    open('/pages/goct/goct', { actid: String(last.value?.promotion_id ?? ''), cid })
+
+  return {
+    data,
+    hasFailed,
+    load,
+    first,
+    last,
+    isGroup,
+    coupon_sum,
+    relint,
+    group,
+    textdata,
+    canRefund,
+    refundId,
+    isBusy,
+    refund,
+    wuliu,
+    goct,
+  }
+}
