@@ -20,6 +20,12 @@ export const drawings: Drawings = {
     '#ffe3c4',
     stand('light-bulb', 430, 216, 110) + stand('people-hugging', 540, 222, 130),
   ),
+  'community/questions.png': banner(
+    '有问题，问邻居',
+    '三个人里，总有一个人知道',
+    '#ffd9cf',
+    stand('people-hugging', 530, 222, 140),
+  ),
   'community/adNews.png': banner(
     '官方动态',
     '旧衣去了哪里，都写在这里',

@@ -4,6 +4,8 @@ import { askService } from './askService'
 import { post } from './request'
 
 export const refusedContent = '内容含有违法违规信息，请重新编辑！'
+/** the same for what may have pictures */
+export const refusedPost = '内容含有违法违规信息或图片过大，请重新编辑！'
 
 /** Has the service look at a text before it is published; what it doesn't let pass is told. */
 export async function checkText(content: string, refused = refusedContent): Promise<boolean> {

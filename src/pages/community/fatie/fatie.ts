@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
-import { checkText } from '@/common/checkText'
+import { checkText, refusedPost } from '@/common/checkText'
 import { officialCategory } from '@/common/community/posts'
 import type { Topic } from '@/common/community/topics'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -35,8 +35,6 @@ export interface Prize {
 /** the topic of a post that was begun without one, and that of won prizes */
 const defaultTopic = 304
 const prizeTopic = 477
-
-export const refusedPost = '内容含有违法违规信息或图片过大，请重新编辑！'
 
 export function useFatie() {
   const { query, isShown } = usePage()

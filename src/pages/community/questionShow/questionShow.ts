@@ -1,0 +1,73 @@
+import { reactive, ref, shallowRef, toRefs } from 'vue'
+import { protectText } from '@rules/signature'
+import { askService } from '@/common/askService'
+import { checkText } from '@/common/checkText'
+import { type Remark, takeRemark } from '@/common/community/comments'
+import type { Question } from '@/common/community/questions'
+import { loadOnShow } from '@/common/loadOnShow'
+import { open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { who } from '@/common/who'
+import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+/** An answer names the question that it belongs to, and has the address of its author's picture. */
+export interface Answer extends Remark {
+  tid: string
+  avatar: string
+}
+
+type QuestionAnswer = Omit<Question, 'reply'> & {
+  avatar: string
+  addtime: string
+  replynum: number | string
+  reply?: Answer[]
+}
+
+export function useQuestionShow() {
+  const { query } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  const itemid = query.itemid ?? ''
+  const question = shallowRef<QuestionAnswer>()
+  const answers = ref<Answer[]>([])
+  const hasFailed = ref(false)
+  const state = reactive({
+    content: '',
+    /** whether the answer is being written */
+    isOpen: Boolean(query.show),
+  })
+  const { isBusy, once } = useBusy()
+
+  const load = loadOnShow(
+    async () => {
+      hasFailed.value = false
+      const request = { itemid, ...who('username') }
+      const { data } = await askService<{ show?: QuestionAnswer }>('club/show', request, {
+        refusal: false,
+      })
+      hasFailed.value = !question.value && !data?.show
+      return data?.show
+    },
+    (found) => {
+      question.value = found
+      answers.value = [found.reply ?? []].flat().map(takeRemark)
+    },
+  )
+
+  const tjsave = once(async () => {
+    const { content } = state
+    if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
+    if (!(await checkText(content))) return
+    if (!user.value) return open('/pages/login/login')
+    if (content.length < 5) return tell('评论长度不得少于5个字！')
+    const request = { ...who('username', 'auth'), clubid: itemid, content: protectText(content) }
+    const { ok, message } = await askService('club/comment', request, { loading: '加载中' })
+    if (!ok) return
+    Object.assign(state, { content: '', isOpen: false })
+    await tell(message ?? '')
+  })
+
+  return { ...toRefs(state), question, answers, hasFailed, load, isBusy, tjsave }
+}
