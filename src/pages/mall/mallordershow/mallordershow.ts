@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
-import { toCents } from '@rules/mallPrice'
 import { type Code, isCode } from '@rules/orderRecord'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { groupValues, type Person } from '@/common/mall/groupBuy'
+import { couponsOf, totalOf } from '@/common/mall/orderTotal'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -89,13 +89,9 @@ export function useMallordershow() {
   const last = computed(() => data.value.at(-1))
   const isGroup = computed(() => (first.value?.promotion_type || pystatus) === 'promotion_collage')
 
-  /** yuan that coupons take off, and what was paid, both in cents */
-  const coupon_sum = computed(() =>
-    data.value.reduce((sum, line) => sum + toCents(line.coupon_sum), 0),
-  )
-  const relint = computed(
-    () => toCents(last.value?.integral) - coupon_sum.value + toCents(last.value?.fee),
-  )
+  /** what coupons take off, and what was paid, in cents */
+  const coupon_sum = computed(() => couponsOf(data.value))
+  const relint = computed(() => totalOf(data.value))
 
   const group = shallowRef<Group>()
   loadOnShow(

@@ -1,8 +1,10 @@
 import { shallowReactive } from 'vue'
+import { toYuan } from '@rules/mallPrice'
 import type { Code } from '@rules/orderRecord'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { pay as payOrder } from '@/common/pay'
+import { totalOf } from '@/common/mall/orderTotal'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -39,6 +41,8 @@ export interface MallOrder {
   price: Code
   integral: Code
   fee: Code
+  /** yuan that a coupon takes off */
+  coupon_sum?: Code
   /** the coins that the whole order takes */
   amount: Code
   key?: string
@@ -113,9 +117,17 @@ export function useExchanges() {
     const coins = (await credit) ?? (await (credit = memberInfo()))
     if (coins === undefined) return
     if (coins < Number(order.amount)) return tell('鹭鸟币余额不足！')
-    const { gid: idd, title, paytype, key } = order
+    const { gid: idd, itemid, title, paytype } = order
     const { username } = user.value!
-    await payOrder({ idd, title, paytype, key, username, rmb: moneyOf(order), jilu: true })
+    // the lines bought together are paid together
+    const values = { ...who(), itemid, version: 3 }
+    const lines = await askList<MallOrder>('mall/ordershow', values, { refusal: {} })
+    if (!lines?.length) return
+    const rmb = toYuan(totalOf(lines))
+    const question = `同一订单的商品会一起支付，共￥${rmb}，是否继续？`
+    if (Number(rmb) > Number(moneyOf(order)) && !(await ask(question))) return
+    const key = lines.flatMap((line) => line.key || []).join(',')
+    await payOrder({ idd, title, paytype, key, username, rmb, jilu: true })
   }
 
   /** Invites friends into a group that still waits. */
@@ -144,7 +156,7 @@ export function useExchanges() {
   }
 }
 
-/** What an order costs in yuan, postage included. */
-export function moneyOf({ integral, fee }: MallOrder): string {
-  return (Number(integral) + Number(fee)).toFixed(2)
+/** What a line costs in yuan, postage included. */
+export function moneyOf(line: MallOrder): string {
+  return toYuan(totalOf([line]))
 }
