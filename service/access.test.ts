@@ -36,6 +36,10 @@ test.each([
   'mall/delorder?buyer=luniao&itemid=3308156274',
   'brand/brandorder_new?status=0',
   'brand/delete?id=1&cancelreason=x',
+  'club/add?gid=304&content=x',
+  'club/comment?clubid=8801&content=x',
+  'club/hidden?itemid=8801',
+  'user/dianzan?tid=8801',
 ])('%s asks for the owner', async (call) => {
   expect(await ask(call)).toMatchObject({ isSucess: false, message: loginExpired })
 })

@@ -123,6 +123,14 @@ const nothing: Post = {
   hidden: false,
 }
 
+/**
+ * The posts of a list, without those that the user has blocked. New posts move the others on, so
+ * that the next page may bring some again.
+ */
+export function shownPosts(list: Post[]): Post[] {
+  return [...new Set(list)].filter(({ hidden }) => !hidden)
+}
+
 /** The category of topics in which only the operator writes. */
 export const officialCategory = 507
 

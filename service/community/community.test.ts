@@ -1,0 +1,74 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { loginExpired } from '../../rules/account'
+import { readSettings } from '../../rules/settings'
+import { writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+let minutes: number
+let service: ReturnType<typeof createService>
+let auth: string
+
+beforeEach(async () => {
+  minutes = 0
+  const start = Date.now()
+  const dataFile = join(tmpdir(), `community-${process.pid}-${Math.random()}`)
+  service = createService(
+    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
+    () => start + minutes * 60_000,
+  )
+  auth = (await ask('member/login', { password: 'luniao123' })).data.token
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, username: 'luniao', ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+
+const newest = async () => (await ask('club/grouplist', { tab: 'faxian' })).data[0]
+const publish = (content: string, more = {}) =>
+  ask('club/add', { auth, gid: 304, content, ...more })
+
+test('a post passes its review, and the neighbours answer', async () => {
+  await publish('旧衣<b>100%</b>有去处')
+  expect((await newest()).username).not.toBe('luniao')
+  minutes = 1
+  const post = await newest()
+  expect(post).toMatchObject({ username: 'luniao', zannum: 0, replynum: 0 })
+  expect(post.content).toContain('&#60;b&#62;100%')
+
+  minutes = 10
+  expect(await newest()).toMatchObject({ zannum: 2, replynum: 1 })
+  const { data } = await ask('internalmessage/list', { type: 4 })
+  expect(data[0].content).toContain('赞了您的帖子')
+  expect(data[0].content).not.toContain('<b>100%')
+})
+
+test('a post with an advertisement is for its author alone', async () => {
+  await publish('羽绒服便宜出，加我')
+  minutes = 10
+  expect((await newest()).username).not.toBe('luniao')
+})
+
+test('the first answer to a question of somebody else brings coins', async () => {
+  const coins = async () => (await ask('user/userinfo', { auth })).data.credit
+  const before = await coins()
+  const { data } = await ask('club/grouplist', { tab: 'wenda', replystatus: 1 })
+  const clubid = data[0].itemid
+  await ask('club/comment', { auth, clubid, content: '两箱矿泉水差不多' })
+  await ask('club/comment', { auth, clubid, content: '或者抱着称体重' })
+  minutes = 1
+  expect(Number(await coins())).toBe(Number(before) + 3)
+})
+
+test.each([
+  ['somebody else', { auth: 'guessed' }, loginExpired],
+  ['a picture from elsewhere', { thumb: 'https://example.com/spy.png' }, '图片不存在'],
+  ['the topic of the operator', { gid: 286 }, '不能发帖'],
+  ['nothing', { content: ' ' }, '请填写完整信息'],
+])('%s is refused', async (_, values, message) => {
+  const reply = await publish('你好', values)
+  expect(reply).toMatchObject({ isSucess: false, message: expect.stringContaining(message) })
+})

@@ -1,0 +1,92 @@
+import { expect, test, vi } from 'vitest'
+import { loginExpired } from '@rules/account'
+import { open } from '@/platform/pages'
+import { settings } from '@/platform/settings'
+import { answerWith, sent } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { later, useFeed } from './feeds'
+import { follow, friroom, isFollowed } from './following'
+import { like } from './likes'
+import { personName, postName, shortName, speaksOfficially } from './names'
+import { isOfficial, type Post, shownPosts, takePost } from './posts'
+
+const answer = (data: object) => () => Response.json({ isSucess: true, data })
+
+async function openFeeds() {
+  const chosen = openPage(() => useFeed((page) => ({ level: 1, ...later(page) }))).logic
+  const newest = openPage(() => useFeed((page) => ({ tab: 'faxian', ...later(page) }))).logic
+  await chosen.more()
+  await newest.more()
+  return { chosen, newest }
+}
+
+test('a like shows in every list, one that was refused in none', async () => {
+  await logIn()
+  const { chosen, newest } = await openFeeds()
+  const post = chosen.items.value[0]
+  const same = newest.items.value.find(({ itemid }) => itemid === post.itemid)!
+  const { zannum } = post
+  like(post)
+  // a second tap while the first one runs
+  like(same)
+  await vi.waitFor(() => expect(same).toMatchObject({ is_zan: true, zannum: zannum + 1 }))
+  expect(sent('user/dianzan')).toHaveLength(1)
+
+  answerWith('user/dianzan', () => Response.json({ isSucess: false, message: loginExpired }))
+  like(same)
+  expect(await answerDialog(false)).toBe(loginExpired)
+  expect(post).toMatchObject({ is_zan: true, zannum: zannum + 1 })
+})
+
+test('an author who is followed is so on all of their posts; a guest and a closed account lead elsewhere', async () => {
+  const author = { username: 'azhe', groupid: '6' }
+  await follow(author)
+  expect(open).toHaveBeenLastCalledWith('/pages/login/login', undefined)
+  await logIn()
+  await follow(author)
+  await vi.waitFor(() => expect(isFollowed('azhe')).toBe(true))
+
+  void friroom({ username: 'gone', groupid: 13 })
+  expect(await answerDialog()).toBe('该用户已不存在')
+  await friroom(author)
+  expect(open).toHaveBeenLastCalledWith('/pages/roomfriend/roomfriend', { friuser: 'azhe' })
+  await friroom({ username: 'luniao', groupid: '6' })
+  expect(open).toHaveBeenLastCalledWith('/pages/room/room', undefined)
+})
+
+test('posts that moved on to the next page stand there once, and blocked ones nowhere', async () => {
+  const pages: Record<string, number[]> = {
+    1: Array.from({ length: 10 }, (_, index) => 900 + index),
+    2: [909, 910],
+  }
+  answerWith('club/grouplist', (_, { page = '1' }) =>
+    answer(pages[page].map((itemid) => ({ itemid, username: 'azhe' })))(),
+  )
+  const { logic } = openPage(() => useFeed(later))
+  await logic.more()
+  await logic.more()
+  takePost({ itemid: '904', hidden: '1' })
+  const shown = shownPosts(logic.items.value).map(({ itemid }: Post) => Number(itemid))
+  expect(shown).toEqual([900, 901, 902, 903, 905, 906, 907, 908, 909, 910])
+  expect(sent('club/grouplist').map(({ page }) => page)).toEqual([undefined, '2'])
+})
+
+test.each([
+  ['13800000001', '138****0001', '138****0001', '138***...'],
+  ['abcdefghijk', 'abc****hijk', 'abcdefghijk', 'abc***...'],
+  ['小区热心人老周', '小区热心人老周', '小区热心人老周', '小区热心人老...'],
+  ['', '', 'zaro', ''],
+])('%s is %s beside a post, %s elsewhere', (name, besidePost, elsewhere, onCard) => {
+  expect([postName(name), personName(name)]).toEqual([besidePost, elsewhere])
+  expect(shortName(postName(name))).toBe(onCard)
+})
+
+test('only the operator has the official mark', () => {
+  const { officialTopic: gid, officialAccount: username } = settings
+  expect(isOfficial({ gid: Number(gid), username: 'azhe' })).toBe(true)
+  expect(isOfficial({ gid: '304', username })).toBe(true)
+  expect(isOfficial({ gid: '304', username: 'azhe' })).toBe(false)
+  expect(speaksOfficially({ passport: '青鹭鸟', username: 'x' })).toBe(true)
+  expect(speaksOfficially({ passport: '青鹭鸟的粉丝', username: 'x' })).toBe(false)
+})
