@@ -24,5 +24,11 @@ export default defineConfig({
     icons({ compiler: 'vue3', scale: 1 }),
   ],
   css: { postcss: { plugins: [rpxInStyles()] } },
-  build: { outDir: 'build/app', emptyOutDir: true, target: 'es2022' },
+  build: {
+    outDir: 'build/app',
+    emptyOutDir: true,
+    target: 'es2022',
+    // in kilobytes: what draws in three dimensions is larger than all else, and comes on its own
+    chunkSizeWarningLimit: 800,
+  },
 })

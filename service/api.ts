@@ -21,7 +21,11 @@ export async function answerCall(
   surroundings: Surroundings,
 ): Promise<Reply> {
   try {
-    return answer(php, await readMessage(request), surroundings)
+    const message = await readMessage(request)
+    const { prepare } = findEndpoint(php, message.fields.action ?? '')
+    const text = (name: string) => message.fields[name] ?? ''
+    await prepare?.({ text, settings: surroundings.settings })
+    return answer(php, message, surroundings)
   } catch (failure) {
     if (failure instanceof Refusal) {
       return { isSucess: false, message: failure.message, code: failure.code }

@@ -11,6 +11,7 @@ import { drawTile } from './core/map'
 import { passOn } from './core/operator'
 import { payTrade } from './ledger/payments'
 import { drawPicture } from './core/pictures'
+import { readModel } from './eco/models'
 import { regions } from './core/regions'
 import { Store } from './core/store'
 import { uploads } from './core/uploads'
@@ -64,6 +65,10 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
       'Content-Type': 'image/svg+xml',
       'Cache-Control': 'max-age=86400',
     })
+  service.get('/pictures/image/app/nft/:name/mode.glb', ({ req, body, notFound }) => {
+    const model = readModel(req.param('name'))
+    return model ? body(model, 200, { 'Content-Type': 'model/gltf-binary' }) : notFound()
+  })
   service.get('/pictures/:path{.+}', showPicture)
   service.get('/:path{ad/.+}', showPicture)
   service.route('/', webForms(store, now))

@@ -7,6 +7,7 @@ import { campaigns } from './campaigns'
 import { charity } from './charity'
 import { community } from './community'
 import { foundation } from './core'
+import { eco } from './eco'
 import { help } from './help'
 import { home } from './home'
 import { ledger } from './ledger'
@@ -29,6 +30,7 @@ export const areas: Area[] = [
   charity,
   community,
   pets,
+  eco,
   records,
   trade,
   home,

@@ -34,6 +34,8 @@ export interface Endpoint {
    * lost, and gets the same answer as long as that stands untouched
    */
   once?: (reply: Reply, call: Call) => object | undefined
+  /** finds out first what takes its time, such as what a picture says, and keeps it for the answer */
+  prepare?: (call: Pick<Call, 'text' | 'settings'>) => Promise<unknown>
 }
 
 /** An area's endpoints by "php/action"; those without an action end with the slash. */

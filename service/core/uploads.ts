@@ -70,7 +70,7 @@ export function isOwnPicture(address: string, settings: Settings): boolean {
 }
 
 /** The file behind an address that an upload was given. */
-function findUpload(address: string, settings: Settings): string | undefined {
+export function findUpload(address: string, settings: Settings): string | undefined {
   const [, name] = /^\/uploads\/([0-9a-f]{32}\.\w+)$/.exec(address) ?? []
   const file = name && join(folder(settings), name)
   return file && existsSync(file) ? file : undefined

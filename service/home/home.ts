@@ -1,4 +1,5 @@
 import { animalProjects } from '../campaigns/animals'
+import { hasFullSet } from '../eco/puzzlePages'
 import { dayText } from '../../rules/dates'
 import { orderStatus } from '../../rules/orders'
 import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
@@ -9,7 +10,7 @@ import { hasGotCoupon } from '../mall/coupons'
 import { mallNotice } from '../mall/front'
 import { runningPeriod } from '../rewards/lottery'
 import { describeWhole } from '../records/orderRecords'
-import { type Order, ordersOf, statusOf } from '../ledger/orders'
+import { ordersOf, statusOf } from '../ledger/orders'
 import { content } from '../core/store'
 import { findUser, needUser, type User } from '../ledger/users'
 
@@ -68,11 +69,6 @@ export const homeTab: Endpoints = {
     },
   }),
 
-  /** A puzzle waits on the day of a pickup's arrival. */
-  'promotionnft/nftinfo': (call) => ({
-    data: { has_complex: Number(hasPuzzle(needUser(call), call)) },
-  }),
-
   // counted by the operator; here it is enough to take them
   'recorddau/': () => ({}),
   'point/point'(call) {
@@ -87,19 +83,13 @@ export const homeTab: Endpoints = {
 
 const newBenefits = ({ benefits }: User) => ({ num: benefits, clickstatus: '0' })
 
-function hasPuzzle({ username }: User, call: Call): boolean {
-  const hasArrived = (order: Order) =>
-    call.now - order.bookedAt < 86_400_000 && statusOf(order, call) === orderStatus.signed
-  return ordersOf(call.store, username).some(hasArrived)
-}
-
 /**
  * Whoever has registered today and not taken the welcome coupon yet. A puzzle goes first: only one
  * thing pops up at a time.
  */
 function isNewcomer(call: Call): boolean {
   const user = findUser(call)
-  if (!user || call.now / 1000 - user.regtime > 86_400 || hasPuzzle(user, call)) return false
+  if (!user || call.now / 1000 - user.regtime > 86_400 || hasFullSet(call, user)) return false
   return !hasGotCoupon(call.store, user, 'newcomer')
 }
 

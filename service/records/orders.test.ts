@@ -238,7 +238,7 @@ test.each(['2027-02-01T02:00', '2027-02-01T13:00', '2027-02-02T09:00', '2027-02-
 )
 
 test('one thing at a time pops up on the home tab', async () => {
-  book()
+  for (let piece = 0; piece < 6; piece++) book({ channel: 'nft_2' })
   const popUps = async () => {
     const { ad } = (await ask<{ ad: object }>('home', 'step1', { adids: '71,27' })).data
     const { has_complex } = (await ask<{ has_complex: number }>('promotionnft', 'nftinfo')).data

@@ -1,0 +1,58 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+const start = new Date('2026-12-24T08:00').getTime()
+let service: ReturnType<typeof createService>
+
+beforeEach(() => {
+  const dataFile = join(tmpdir(), `eco-${process.pid}-${Math.random()}`)
+  service = createService(readSettings({ DATA_FILE: dataFile }), () => start)
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, username: 'luniao', ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+
+const puzzle = async () => (await ask('promotionnft/show')).data
+const lookUp = () => ask('formal/show', { keyword: '奶茶杯' })
+
+test('the last piece makes a set, which becomes one collectible with a number of its own', async () => {
+  expect(await ask('promotionnft/complex', { id: 2 })).toMatchObject({ message: /还没有集齐/ })
+  await lookUp()
+  await lookUp()
+  const { is_complex, piece_setting } = await puzzle()
+  expect([is_complex, piece_setting.at(-1).counts]).toEqual([true, 1])
+
+  const first = (await ask('promotionnft/complex', { id: 2 })).data.number
+  // the same request again, as after a lost answer
+  expect((await ask('promotionnft/complex', { id: 2 })).data.number).toBe(first)
+  expect(await puzzle()).toMatchObject({ is_complex: false, has_complex: true })
+  const own = (await ask('promotionnft/mynft')).data.find(
+    ({ itemid }: { itemid: string }) => itemid === '2',
+  )
+  expect(own).toMatchObject({ number: [first], user_piece_counts: 1 })
+  const picture = await service.request(
+    `/api/app/promotionnft.php?action=effectthumb&username=luniao&id=2&number=${first}`,
+  )
+  expect(await picture.text()).toContain(first)
+})
+
+test('models are real files, and an unknown one is missing', async () => {
+  const read = (name: string) => service.request(`/pictures/image/app/nft/${name}/mode.glb`)
+  expect((await (await read('heron')).text()).slice(0, 4)).toBe('glTF')
+  expect((await read('nothing')).status).toBe(404)
+})
+
+test.each([
+  ['13800138438', false],
+  ['+86 138-0013-8438', false],
+  ['13912345678', true],
+])('of the number %s nothing is known: %s', async (file, isSucess) => {
+  expect(await ask('antifraud/phone', { file })).toMatchObject({ isSucess })
+})

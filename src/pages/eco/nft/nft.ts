@@ -1,0 +1,140 @@
+import { computed, reactive, shallowRef, toRefs } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { askList, askPart } from '@/common/askService'
+import type { ProgressEntry } from '@/common/charity/progress'
+import type { Piece } from '@/common/eco/puzzle'
+import { useJoin } from '@/common/eco/useJoin'
+import { askContent } from '@/common/leaving'
+import { loadOnShow } from '@/common/loadOnShow'
+import { index, jilu, mall, modernPath, my, navt, quanzi } from '@/common/routes'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+
+/** A period of the puzzle, with what the user has of it. */
+export interface PuzzleRecord {
+  itemid: string
+  /** the collectible's model */
+  prefix: string
+  title: string
+  phase: Code
+  total: Code
+  complex_count: Code
+  start: string
+  end: string
+  has_complex: boolean
+  is_complex: boolean
+  last_id: string
+  next_id: string
+  piece_setting: Piece[]
+  notget_thumb: string
+  effect_thumb: string
+  story: string
+}
+
+export interface Collector {
+  avatar: string
+  passport: string
+  /** the puzzle that was joined; empty for a piece */
+  title: string
+  sort: Code
+  created_at: string
+}
+
+export interface PuzzleTask {
+  image: string
+  title: string
+  describe: string
+  is_done: boolean
+  button: string
+  method: string
+}
+
+export function useNft() {
+  const state = reactive({
+    main: undefined as PuzzleRecord | undefined,
+    hasFailed: false,
+    history: [] as ProgressEntry[],
+    new_piece_counts: 0,
+    piece_counts: 0,
+    /** tells of new pieces */
+    nftwaitflag: false,
+  })
+
+  async function nftshow(id = ''): Promise<void> {
+    const found = await askContent(() =>
+      askPart<PuzzleRecord>('promotionnft/show', { ...signed('username'), id }),
+    )
+    state.hasFailed = !found && !state.main
+    if (!found) return
+    state.main = found
+    const request = { ...signed(), id: found.itemid }
+    state.history = (await askList<ProgressEntry>('promotionnft/progress', request)) ?? []
+  }
+  loadOnShow(
+    () => nftshow(),
+    () => {},
+  )
+
+  loadOnShow(
+    () =>
+      askPart<{ new_piece_counts: Code; piece_counts: Code }>(
+        'promotionnft/nftinfo',
+        signed('username'),
+      ),
+    (found) => {
+      state.new_piece_counts = Number(found.new_piece_counts) || 0
+      state.piece_counts = Number(found.piece_counts) || 0
+      state.nftwaitflag = state.new_piece_counts > 0
+    },
+  )
+
+  const task = shallowRef<PuzzleTask[]>([])
+  loadOnShow(
+    async () =>
+      user.value ? askList<PuzzleTask>('promotionnft/tasklist', signed('username', 'app')) : [],
+    (found) => (task.value = found),
+  )
+  const userlist = shallowRef<Collector[]>([])
+  void askList<Collector>('promotionnft/userlist', signed()).then(
+    (found) => (userlist.value = found ?? []),
+  )
+
+  const joining = useJoin(() => nftshow(state.main?.itemid))
+
+  /** What the footer says; with `isOpen` it leads to the tasks. */
+  const footer = computed(() => {
+    const { start = '', end = '', has_complex = false } = state.main ?? {}
+    const begins = new Date(start.replaceAll('-', '/'))
+    if (begins.getTime() > Date.now()) return { text: `${writeStart(begins)}开始` }
+    if (end) return { text: has_complex ? '赞！您已集齐拼图~' : '拼图发放完毕' }
+    return { text: '马上去集碎片', isOpen: true }
+  })
+
+  /** Follows a task's command, which still names pages as an earlier app did. */
+  function urlConvert(method: string): void {
+    if (method.startsWith('switchTab')) {
+      const tabs: Record<string, () => void> = {
+        0: index,
+        1: mall,
+        2: () => quanzi(0),
+        3: jilu,
+        4: my,
+      }
+      tabs[method.at(-2) ?? '']?.()
+      return
+    }
+    const path = modernPath(method.split('"')[3] ?? '')
+    if (path)
+      navt(path === '/pages/nftyuyue/nftyuyue' ? `${path}?nftid=${state.main!.itemid}` : path)
+  }
+
+  return { ...toRefs(state), nftshow, task, userlist, joining, footer, urlConvert }
+}
+
+/** Such as "5月3日 09：05". */
+export function writeStart(date: Date): string {
+  const [hours, minutes] = [date.getHours(), date.getMinutes()].map((part) =>
+    String(part).padStart(2, '0'),
+  )
+  return `${date.getMonth() + 1}月${date.getDate()}日 ${hours}：${minutes}`
+}
