@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import type { Code } from '@rules/orderRecord'
 import { tell } from '@/platform/dialogs'
@@ -38,7 +38,8 @@ export function useCheckout(
   prepare: () => Checkout | undefined | Promise<Checkout | undefined>,
   success: () => Query = () => ({}),
 ) {
-  const { channelId } = usePage().query
+  const { query, isShown } = usePage()
+  const { channelId } = query
   if (channelId) globalState.channelId = channelId
 
   const address = shallowRef<Address>()
@@ -96,13 +97,20 @@ export function useCheckout(
       emit('getorder', { msg: true })
     }
     const { username = '' } = user.value ?? {}
-    await pay({ ...payment, idd: placed.id, username })
+    const end = await pay({ ...payment, idd: placed.id, username })
+    // such an order can't be paid any more: the next try places a new one
+    if (end === 'refused') placed = undefined
     return true
   }
 
+  // whoever has gone on to another page meanwhile sees it on the way back
+  const isPaid = ref(false)
   listen('mallorder', ({ id }) => {
-    if (String(id) !== placed?.id) return
-    void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id: placed.id })
+    if (String(id) === placed?.id) isPaid.value = true
+  })
+  watch([isPaid, isShown], () => {
+    if (isPaid.value && isShown.value)
+      void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id: placed!.id })
   })
 
   return { address, content, delivery, isBusy, submit: () => submit(order) }

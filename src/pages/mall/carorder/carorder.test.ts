@@ -27,7 +27,7 @@ async function openLoaded() {
 
 test('goods of two merchants are paid with yuan, coins and a coupon, once', async () => {
   const logic = await openLoaded()
-  const rate = logic.couponlist.value.find(({ price_type }) => price_type === '3')!
+  const rate = logic.couponlist.value.find(({ price_type }) => String(price_type) === '3')!
   logic.couponid.value = rate.coupon_id
   // 45 + 31.8 + 89 + 12.8 and 6 for the postage, less 15 percent of the goods and 800 coins
   expect([logic.price.value.total, logic.price.value.spentCoins]).toEqual([14_981, 800])
@@ -47,7 +47,9 @@ test('goods of two merchants are paid with yuan, coins and a coupon, once', asyn
   ])
   const { username: buyer, auth: token } = sent('user/userinfo')[0]
   const lines = await askList<Record<string, string>>('mall/orderlist', { buyer, token })
-  const paid = lines!.slice(0, 4).map(({ status, coupon_sum }) => [status, Number(coupon_sum)])
+  const paid = lines!
+    .slice(0, 4)
+    .map(({ status, coupon_sum }) => [String(status), Number(coupon_sum)])
   expect(paid.every(([status]) => status === '2')).toBe(true)
   expect(paid.reduce((sum, [, share]) => sum + Number(share), 0)).toBeCloseTo(26.79)
 })

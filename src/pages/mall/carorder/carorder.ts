@@ -41,18 +41,20 @@ export function useCarorder() {
   /** whether the buyer lets coins take something off */
   const checked = ref(true)
 
+  const isChosen = (id: Code) => String(id) === String(couponid.value)
+
   const lines = computed(() => main.value?.flat() ?? [])
   const postage = computed(() =>
     (main.value ?? []).reduce((sum, [{ fee_start_1 }]) => sum + toCents(fee_start_1), 0),
   )
   const price = computed(() => {
-    const coupon = couponlist.value.find(({ coupon_id }) => coupon_id === couponid.value)
+    const coupon = couponlist.value.find(({ coupon_id }) => isChosen(coupon_id))
     return priceOrder(
       lines.value.map((line) => ({
         money: moneyOf(line),
         coins: Number(line.credit) || 0,
         off: toCents(line.rmb),
-        hasCoupon: couponsByLine.value[line.key]?.includes(couponid.value),
+        hasCoupon: couponsByLine.value[line.key]?.some(isChosen),
       })),
       {
         postage: postage.value,
@@ -65,8 +67,12 @@ export function useCarorder() {
 
   const checkout = useCheckout(async () => {
     if (!main.value) await load()
-    if (credit.value === undefined) await loadCredit()
-    if (!main.value || credit.value === undefined) return undefined
+    if (credit.value === undefined) {
+      // the buyer looks at the new price first
+      await loadCredit()
+      return undefined
+    }
+    if (!main.value) return undefined
     const odatas = writeLines(main.value, {
       price: price.value,
       delivery: checkout.delivery(),
@@ -120,7 +126,7 @@ export function useCarorder() {
   function showCoupons({ coupon = [], data = [] }: Partial<Usable> = {}): void {
     couponlist.value = coupon
     couponsByLine.value = Object.fromEntries(data.map((line) => [line.key, line.coupon ?? []]))
-    if (!coupon.some(({ coupon_id }) => coupon_id === couponid.value)) couponid.value = ''
+    if (!coupon.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
   }
 
   return { main, lines, price, couponlist, couponid, checked, ...checkout }

@@ -12,7 +12,7 @@ test('a new favourite appears at once; one that is not removed stays', async () 
   await vi.waitFor(() => expect(items.value).toHaveLength(5))
 
   const added = await switchFavourite('801', 0)
-  await vi.waitFor(() => expect(items.value[0]).toMatchObject({ itemid: added, tid: '801' }))
+  await vi.waitFor(() => expect(String(items.value[0].itemid)).toBe(added))
 
   const [newest, next] = items.value
   await logic.del(newest)

@@ -9,12 +9,12 @@ test('a claimed coupon can be used, and is offered no more', async () => {
   const [current] = logic.lists
   await vi.waitFor(() => expect(current.items.value.length).toBeGreaterThan(2))
   const offer = current.items.value[0]
-  expect(offer.coupon_status).toBe('0')
+  expect(String(offer.coupon_status)).toBe('0')
 
   await logic.claim(offer)
   const states = current.items.value
     .filter(({ title }) => title === offer.title)
-    .map(({ coupon_status }) => coupon_status)
+    .map(({ coupon_status }) => String(coupon_status))
   expect(states).toEqual(['1'])
 })
 

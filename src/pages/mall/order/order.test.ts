@@ -19,20 +19,24 @@ vi.mock('@/platform/payment', async (original) => {
 async function openLoaded(itemid: string, query = {}) {
   await logIn()
   const { logic } = openPage(useOrder, { itemid, s1: '默认规格', ...query })
-  await vi.waitFor(() => expect(logic.LnbYH.value ?? logic.couponlist.value.length).toBeTruthy())
+  await vi.waitFor(() => {
+    expect(logic.LnbYH.value ?? logic.couponlist.value.length).toBeTruthy()
+    expect(logic.isBusy.value).toBe(false)
+  })
   return logic
 }
 
 test('goods in coins cost what the member level leaves of them', async () => {
-  const before = (await openLoaded('835'), await askUserInfo())!.credit
   const logic = await openLoaded('835')
+  const credit = async () => Number((await askUserInfo())!.credit)
+  const before = await credit()
   expect(logic.coins.value).toBe(612)
   await logic.submit()
   expect(redirect).toHaveBeenCalledWith(
     '/pages/mallsuccess/mallsuccess',
     expect.objectContaining({ title: '兑换成功' }),
   )
-  expect((await askUserInfo())!.credit).toBe(before - 612)
+  expect(await credit()).toBe(before - 612)
 })
 
 test('an order whose answer got lost is not placed twice', async () => {
@@ -56,7 +60,7 @@ test('an order whose answer got lost is not placed twice', async () => {
   const { username: buyer, auth: token } = sent('user/listaddress')[0]
   const orders = await askList<{ mallid: string }>('mall/orderlist', { buyer, token })
   // one of them is a sample
-  expect(orders!.filter(({ mallid }) => mallid === '806')).toHaveLength(2)
+  expect(orders!.filter(({ mallid }) => String(mallid) === '806')).toHaveLength(2)
 })
 
 test('a top-up needs a whole number', async () => {

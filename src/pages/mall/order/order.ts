@@ -48,19 +48,30 @@ export function useOrder() {
     return stock.value?.price ?? integral ?? '0.00'
   })
 
-  /** what the user's coins take off */
-  const deduction = shallowRef({ coins: 0, off: 0 })
+  /** how many questions about the price wait for their answer */
+  const asking = ref(0)
+  async function track(ask: () => Promise<void>): Promise<void> {
+    asking.value++
+    await ask().finally(() => asking.value--)
+  }
+
+  /** what the user's coins take off, once that is known */
+  const deduction = shallowRef<{ coins: number; off: number }>()
   const checked = ref(true)
   async function getDk(): Promise<void> {
     if (!isCode(main.value?.paytype, 3)) return
     const choice = { itemid, attr: stockindex, quantity: symbolNum }
     const values = { ...choice, ...signed('username') }
-    const [quote] = (await askList<{ credit: Code; rmb: Code }>('mall/pricermbrate', values)) ?? []
-    deduction.value = { coins: Number(quote?.credit) || 0, off: toCents(quote?.rmb) }
+    const quotes = await askList<{ credit: Code; rmb: Code }>('mall/pricermbrate', values)
+    if (!quotes) return
+    const [{ credit, rmb } = { credit: 0, rmb: 0 }] = quotes
+    deduction.value = { coins: Number(credit) || 0, off: toCents(rmb) }
   }
-  watch(answer, getDk)
+  watch(answer, () => track(getDk))
 
-  const couponlist = shallowRef<Coupon[]>([])
+  /** none until the service has answered */
+  const found = shallowRef<Coupon[]>()
+  const couponlist = computed(() => found.value ?? [])
   const couponid = ref<Code>('')
   const chosen = computed(() => couponlist.value.find((one) => one.coupon_id === couponid.value))
   const LnbYH = shallowRef<CoinPrice>()
@@ -73,7 +84,8 @@ export function useOrder() {
       price: Number(chosen.value.price),
     }
     const terms = { postage: postage.value, balance: Infinity, usesCoins: checked.value, coupon }
-    return priceOrder([{ money, ...deduction.value, hasCoupon: Boolean(coupon) }], terms)
+    const { coins: needed, off } = deduction.value ?? { coins: 0, off: 0 }
+    return priceOrder([{ money, coins: needed, off, hasCoupon: Boolean(coupon) }], terms)
   })
   const coins = computed(() =>
     isInCoins.value
@@ -118,28 +130,32 @@ export function useOrder() {
     const options = { send: payOrder, refusal: {} }
     if (isInCoins.value) {
       const endpoint = 'promotioncoupon/usable_points_coupon'
-      const found = await askPart<CoinPrice>(endpoint, { ...values, data }, options)
-      if (own === turn && found) LnbYH.value = found
+      const reply = await askPart<CoinPrice>(endpoint, { ...values, data }, options)
+      if (own === turn && reply) LnbYH.value = reply
       return
     }
-    const found = await askPart<{ coupon?: Coupon[] }>(
+    const reply = await askPart<{ coupon?: Coupon[] }>(
       'promotioncoupon/usable_new',
       { ...values, data },
       options,
     )
-    if (own !== turn || !found) return
-    const isFirst = !couponlist.value.length
-    couponlist.value = found.coupon ?? []
-    const wanted = isFirst ? main.value.user_coupon_id : couponid.value
-    couponid.value = couponlist.value.some((one) => one.coupon_id === wanted) ? wanted! : ''
+    if (own !== turn || !reply) return
+    const isFirst = !found.value
+    found.value = reply.coupon ?? []
+    const wanted = String(isFirst ? main.value.user_coupon_id : couponid.value)
+    const known = couponlist.value.find((one) => String(one.coupon_id) === wanted)
+    couponid.value = known?.coupon_id ?? ''
   }
-  watch([answer, address], askCoupons)
+  watch([answer, address], () => track(askCoupons))
 
   async function prepare() {
+    // what hadn't come is asked for again; then the buyer looks at the price first
     if (!main.value) await load()
-    if (!main.value) return undefined
-    if (isInCoins.value && !LnbYH.value) await askCoupons()
-    if (isInCoins.value && !LnbYH.value) return undefined
+    const isMissing = isInCoins.value ? !LnbYH.value : !found.value
+    if (isMissing) await track(askCoupons)
+    const isUnpriced = isCode(main.value?.paytype, 3) && !deduction.value
+    if (isUnpriced) await track(getDk)
+    if (!main.value || isMissing || isUnpriced) return undefined
     const recharge_mobile = isTopUp.value ? content.value : ''
     if (isTopUp.value && !isMobile(recharge_mobile)) {
       await tell(
@@ -203,5 +219,6 @@ export function useOrder() {
     couponid,
     checked,
     ...checkout,
+    isBusy: computed(() => checkout.isBusy.value || asking.value > 0),
   }
 }
