@@ -1,5 +1,7 @@
 import type { Call, Endpoints } from '../core/endpoint'
 import { pageOf } from '../core/paging'
+import { findUser } from '../ledger/users'
+import { memberLevel } from '../membership/member'
 import { type Goods, goods, payTypeOf } from './goods'
 
 const categories = [
@@ -25,15 +27,18 @@ export const categoryList: Endpoints = {
 /** From which price in coins on the goods belong to a price tab; the first one shows all. */
 const sections = [0, 0, 500, 1000, 2000, Infinity]
 
-/** One page of the goods that a list of the app asks for. */
+/** One page of the goods that a list of the app asks for, without those for higher member levels. */
 export function findListed(call: Call): Goods[] {
   const { text } = call
   const section = Number(text('price_section'))
+  const user = findUser(call)
+  const level = user ? memberLevel(call, user) : 1
   const found = goods.filter((one) => {
     const { isGift, catid = '', title, coins = 0 } = one
     const type = payTypeOf(one)
     return (
       !isGift &&
+      (!one.level || one.level <= level) &&
       (!text('paytype') || text('paytype').split(',').includes(type)) &&
       (!text('catid') || text('catid') === catid) &&
       // what old clothes alone can pay for

@@ -3,6 +3,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { content, look } from '../core/store'
 import { needOwner, type User } from '../ledger/users'
+import { memberLevel } from '../membership/member'
 import { activities } from './activities'
 import { goods } from './goods'
 import { describeGoods } from './offers'
@@ -53,7 +54,9 @@ export const favouriteList: Endpoints = {
   },
 
   'member/favorite_list'(call) {
-    const { username } = needOwner(call)
+    const user = needOwner(call)
+    const { username } = user
+    const level = memberLevel(call, user)
     const mine = look(favourites(call.store)).filter((one) => one.username === username)
     const data = pageOf(mine, call, 10).flatMap(({ itemid, tid }) => {
       const found = goods.find((one) => one.itemid === tid)
@@ -65,7 +68,7 @@ export const favouriteList: Endpoints = {
         itemid,
         tid,
         mall_status: 3,
-        exchange_status: 1,
+        exchange_status: Number(level >= (found.level ?? 0)),
         ...(group && { collage_actid: group[0], collage_price: group[1].price.toFixed(2) }),
       }
     })

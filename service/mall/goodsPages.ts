@@ -8,7 +8,7 @@ import { videoShow } from '../membership/topUps'
 import { couponLines, describeCoupon, offersFor, usableCoupons } from './coupons'
 import { favouriteOf } from './favourites'
 import { type Goods, goods, payTypeOf } from './goods'
-import { countSold } from './orders'
+import { countSold, topUps } from './orders'
 import { describeYuan, memberPrice, priceOf, quoteYuan, type Viewer, viewerOf } from './prices'
 
 export function needGoods(itemid: string): Goods {
@@ -123,7 +123,10 @@ function describeShow(call: Call, item: Goods, viewer: Viewer) {
     title,
     thumb,
     albums: [thumb],
-    content: `<p>${title}，由青鹭鸟仓库统一发货。</p><p>每一件都来自我们长期合作的环保工厂，包装用的是回收纸箱，拆开后可以留着装下一包旧衣服。</p>`,
+    content:
+      catid === topUps
+        ? '<p>付款后24小时内到账，移动、联通、电信都可以充。</p><p>请仔细核对手机号，充错了无法退回。</p>'
+        : `<p>${title}，由青鹭鸟仓库统一发货。</p><p>每一件都来自我们长期合作的环保工厂，包装用的是回收纸箱，拆开后可以留着装下一包旧衣服。</p>`,
     status: '3',
     paytype: payTypeOf(item),
     mode: options.length ? '3' : '0',

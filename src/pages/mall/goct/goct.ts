@@ -43,6 +43,7 @@ export function useGoct() {
   listen('ptlist', () => (isGroupOver.value = true))
   listen('ktlist', () => (isActivityOver.value = true))
 
+  const hasFailed = ref(false)
   const load = loadOnShow(
     async () => {
       const reply = await askService<Group>(
@@ -50,6 +51,7 @@ export function useGoct() {
         { cid, ...who('username'), ...groupValues() },
         { refusal: { title: '提示' }, loading: detaile.value ? undefined : '加载中' },
       )
+      hasFailed.value = Boolean(reply.isLost) && !detaile.value
       // nothing has ended just since no answer came
       if (!reply.ok && !reply.isLost) isActivityOver.value = true
       return reply.ok ? reply.data : undefined
@@ -92,6 +94,7 @@ export function useGoct() {
     detaile,
     isActivityOver,
     isGroupOver,
+    hasFailed,
     load,
     alllistes,
     isMember,

@@ -24,8 +24,14 @@ export function useMallcar() {
   const main = ref<CartLine[][]>()
   /** the keys of the ticked lines */
   const ticked = reactive(new Set<string>())
+  const hasFailed = ref(false)
   const load = loadOnShow(
-    async () => (user.value ? askList<CartLine[]>('mall/cart', cartValues()) : undefined),
+    async () => {
+      if (!user.value) return undefined
+      const groups = await askList<CartLine[]>('mall/cart', cartValues())
+      hasFailed.value = !groups && !main.value
+      return groups
+    },
     (groups) => {
       main.value = groups.filter(({ length }) => length)
       const keys = new Set(main.value.flat().map(({ key }) => key))
@@ -81,5 +87,5 @@ export function useMallcar() {
     else await tell('你还未选择商品！')
   }
 
-  return { main, lines, ticked, isWhole, int, num, tick, isBusy, del, carorder }
+  return { main, hasFailed, load, lines, ticked, isWhole, int, num, tick, isBusy, del, carorder }
 }
