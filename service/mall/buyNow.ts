@@ -7,10 +7,11 @@ import { findRenewal } from '../campaigns/renewals'
 import { readLines } from './cart'
 import { couponLines, describeCoupon, needCoupon, usableCoupons } from './coupons'
 import { type Goods, payTypeOf } from './goods'
-import { needGoods, postageOf, stockOf } from './goodsPages'
-import { countSold, type NewLine, pickLines } from './orders'
+import { needGoods, postageOf } from './goodsPages'
+import type { NewLine } from './orders'
 import { memberPrice, priceOf, quoteYuan, viewerOf } from './prices'
 import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
+import { checkGift, checkStock } from './stock'
 
 /** What is bought: the goods, how many, and the chosen combination. */
 function readGoods({ itemid, number, skuid }: SentLine) {
@@ -24,8 +25,10 @@ export const buyNow: Endpoints = {
     const user = needUser(call)
     const { item, count, key } = readGoods(readLines(call)[0])
     const line = { item, money: toCents(priceOf(item, key).yuan) * count }
+    // those that wait for a first pickup are shown, with the way to it
+    const collected = { ...user, userweight: user.userweight || 1 }
     const coupon = usableCoupons(call, user)
-      .filter((one) => couponLines(one, user, [line]).length)
+      .filter((one) => couponLines(one, collected, [line]).length)
       .map((one) => describeCoupon(one, call.now))
     return { data: { coupon, list: readLines(call), has_finish_brand: user.userweight > 0 } }
   },
@@ -46,11 +49,7 @@ export function buyGoods(call: Call, user: User, line: SentLine): NewLine {
   if (!(Number.isInteger(count) && count > 0)) throw new Refusal('请选择数量')
   if (item.level && memberLevel(call, user) < item.level) throw new Refusal('会员等级不足')
   if (item.options && !key) throw new Refusal('请选择规格')
-  if (stockOf(call, item, key) < count) throw new Refusal('这件商品已经卖完了')
-  const bought = item.limit
-    ? countSold(call.store, { itemid: item.itemid, buyer: user.username })
-    : 0
-  if (item.limit && bought + count > item.limit) throw new Refusal('超出限购数量')
+  checkStock(call, user.username, { item, count, key })
 
   const price = item.yuan ? priceInYuan(call, user, line) : priceInCoins(call, user, line)
   const { itemid: mallid, title, picture: thumb, catid } = item
@@ -108,7 +107,6 @@ function needPickup(call: Call, user: User, { itemid }: Goods): string {
   const id = call.text('brandorderid')
   const isOwn = ordersOf(call.store, user.username).some((order) => order.id === id)
   if (!findRenewal(itemid) || !isOwn) throw new Refusal('先预约一次旧衣回收，就能带走这件礼品')
-  const isTaken = pickLines(call.store, ({ pickup, status }) => pickup === id && status !== '8')
-  if (isTaken.length) throw new Refusal('这笔回收订单已经换过礼品了')
+  checkGift(call, id)
   return id
 }

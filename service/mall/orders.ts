@@ -15,6 +15,7 @@ import {
   sizeOf,
 } from './groups'
 import { sampleMallOrders } from './sampleOrders'
+import { checkUnpaid } from './stock'
 import { content, look, pick, type Store } from '../core/store'
 import type { Payments } from '../area'
 import { roundSum } from '../ledger/earnings'
@@ -188,8 +189,11 @@ export const payments: Payments = {
       if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
       if (group) checkGroup(call, buyer, group.activity, group.id)
     }
+    checkUnpaid(call, order)
     const [{ buyer, coupon }] = order
     if (coupon) needCoupon(call, buyer, coupon)
+    const owner = users(call.store).find(({ username }) => username === buyer)!
+    if (owner.credit < coinsOf(call.store, gid)) throw new Refusal('鹭鸟币余额不足！')
     return roundSum(
       order.reduce(
         (sum, { integral, fee, coupon_sum = 0 }) => sum + integral + fee - coupon_sum,

@@ -72,6 +72,7 @@ export function useOrder() {
   /** none until the service has answered */
   const found = shallowRef<Coupon[]>()
   const couponlist = computed(() => found.value ?? [])
+  const needsPickup = ref(false)
   const couponid = ref<Code>('')
   const chosen = computed(() => couponlist.value.find((one) => one.coupon_id === couponid.value))
   const LnbYH = shallowRef<CoinPrice>()
@@ -134,7 +135,7 @@ export function useOrder() {
       if (own === turn && reply) LnbYH.value = reply
       return
     }
-    const reply = await askPart<{ coupon?: Coupon[] }>(
+    const reply = await askPart<{ coupon?: Coupon[]; has_finish_brand?: Code | boolean }>(
       'promotioncoupon/usable_new',
       { ...values, data },
       options,
@@ -142,6 +143,7 @@ export function useOrder() {
     if (own !== turn || !reply) return
     const isFirst = !found.value
     found.value = reply.coupon ?? []
+    needsPickup.value = !Number(reply.has_finish_brand ?? 1)
     const wanted = String(isFirst ? main.value.user_coupon_id : couponid.value)
     const known = couponlist.value.find((one) => String(one.coupon_id) === wanted)
     couponid.value = known?.coupon_id ?? ''
@@ -217,6 +219,7 @@ export function useOrder() {
     LnbYH,
     couponlist,
     couponid,
+    needsPickup,
     checked,
     ...checkout,
     isBusy: computed(() => checkout.isBusy.value || asking.value > 0),

@@ -1,0 +1,37 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { change } from '../api'
+import { Store } from '../core/store'
+import { newUser, users } from '../ledger/users'
+import { goods } from './goods'
+import { type NewLine, payments, placeLines } from './orders'
+
+const now = Date.parse('2026-12-01T10:00:00')
+
+test('what was bought meanwhile can no longer be paid for', () => {
+  const store = new Store(join(tmpdir(), `orders-${process.pid}-${Math.random()}`))
+  const surroundings = { store, settings: readSettings({}), now: () => now }
+  const buyer = newUser(now)
+  store.change(() => users(store).push({ ...buyer }))
+  const place = (line: Partial<NewLine>) =>
+    change(surroundings, (call) =>
+      placeLines(call, buyer, [{ mallid: '', title: '', thumb: '', ...line }]),
+    )
+  const due = (id: string) => change(surroundings, (call) => payments.due(call, id))
+  const pay = (id: string) => change(surroundings, (call) => payments.paid(call, id))
+
+  const { itemid: mallid, limit: number } = goods.find(({ limit }) => limit)!
+  const cases = [
+    { line: { mallid, number }, refusal: '超出限购数量' },
+    { line: { pickup: '1' }, refusal: '这笔回收订单已经换过礼品了' },
+  ]
+  for (const { line, refusal } of cases) {
+    const [first, second] = [place(line), place(line)]
+    expect(due(first)).toBe(0)
+    pay(first)
+    expect(() => due(second)).toThrow(refusal)
+  }
+  expect(() => due(place({ price: 5_000_000 }))).toThrow('鹭鸟币余额不足！')
+})

@@ -1,0 +1,33 @@
+import { type Call, Refusal } from '../core/endpoint'
+import { type Goods, goods } from './goods'
+import { stockOf } from './goodsPages'
+import { countSold, type MallOrder, pickLines, topUps } from './orders'
+
+/** Refuses what is sold out, and more than one person may buy. */
+export function checkStock(
+  call: Call,
+  buyer: string,
+  { item, count, key }: { item: Goods; count: number; key: string },
+): void {
+  if (stockOf(call, item, key) < count) throw new Refusal('这件商品已经卖完了')
+  const { itemid, limit } = item
+  if (limit && countSold(call.store, { itemid, buyer }) + count > limit)
+    throw new Refusal('超出限购数量')
+}
+
+/** Each pickup brings one gift. */
+export function checkGift({ store }: Call, id: string): void {
+  const isTaken = ({ pickup, status }: MallOrder) =>
+    pickup === id && ['2', '3', '4'].includes(status)
+  if (pickLines(store, isTaken).length) throw new Refusal('这笔回收订单已经换过礼品了')
+}
+
+/** An unpaid order holds nothing back, so that others may have been quicker. */
+export function checkUnpaid(call: Call, order: MallOrder[]): void {
+  for (const { mallid, skuid = '', number, buyer, pickup, catid } of order) {
+    const item = goods.find(({ itemid }) => itemid === mallid)
+    const key = skuid.slice(mallid.length + 1)
+    if (item && catid !== topUps) checkStock(call, buyer, { item, count: number, key })
+    if (pickup) checkGift(call, pickup)
+  }
+}
