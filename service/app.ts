@@ -12,6 +12,7 @@ import { passOn } from './core/operator'
 import { payTrade } from './ledger/payments'
 import { drawPicture } from './core/pictures'
 import { readModel } from './eco/models'
+import { acceptTransfer } from './wallet/payouts'
 import { regions } from './core/regions'
 import { Store } from './core/store'
 import { uploads } from './core/uploads'
@@ -20,7 +21,7 @@ import { dress, readWebPage } from './core/webPages'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
-  /^\/(api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|version|cache)(\/|$|\?)/
+  /^\/(api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|weixin|version|cache)(\/|$|\?)/
 
 const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
@@ -58,6 +59,13 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   service.post('/alipay/pay', async ({ req, json }) => {
     const orderInfo = await req.text()
     return json(change({ store, settings, now }, (call) => payTrade(call, orderInfo)))
+  })
+
+  /** WeChat tells that its user has accepted a transfer */
+  service.post('/weixin/transfer', async ({ req, json }) => {
+    const id = new URLSearchParams(await req.text()).get('transfer') ?? ''
+    change({ store, settings, now }, (call) => acceptTransfer(call, id))
+    return json({})
   })
 
   const showPicture = ({ req, body }: Context) =>

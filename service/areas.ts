@@ -18,6 +18,7 @@ import { pets } from './pets'
 import { records } from './records'
 import { rewards } from './rewards'
 import { trade } from './trade'
+import { wallet } from './wallet'
 
 /** Everything that the service can do. */
 export const areas: Area[] = [
@@ -28,6 +29,7 @@ export const areas: Area[] = [
   books,
   campaigns,
   charity,
+  wallet,
   community,
   pets,
   eco,

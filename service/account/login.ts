@@ -6,6 +6,7 @@ import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
 import {
   alipayOf,
   isPassword,
+  needOwner,
   needUser,
   newToken,
   newUser,
@@ -55,17 +56,31 @@ export const login: Endpoints = {
     return { data: describe(user, { token: token || newToken(user) }) }
   },
 
-  'webln/bind': (call) => logIn(call, 'wxopenid', call.need('code'), 'zivud_auth'),
+  'webln/bind': (call) =>
+    bind(call, 'wxopenid', call.need('code')) ??
+    logIn(call, 'wxopenid', call.need('code'), 'zivud_auth'),
 
   'aliapp/getauthinfostr': () => ({ data: { data: 'apiname=com.alipay.account.auth&trial=1' } }),
 
   /** Logs in by Alipay, or lets a user's pickups earn energy for an Alipay account. */
   'aliapp/bind'(call) {
     const authcode = call.need('authcode')
-    if (call.text('bind_energy') !== '1') return logIn(call, 'alipayid', authcode, 'zivud_auth')
+    if (call.text('bind_energy') !== '1') {
+      return bind(call, 'alipayid', authcode) ?? logIn(call, 'alipayid', authcode, 'zivud_auth')
+    }
     Object.assign(needUser(call), { energy: true, energyAlipay: authcode })
     return { message: '授权成功' }
   },
+}
+
+/** Gives an outside account that nobody has to the user who asks; else nothing comes back. */
+function bind(call: Call, owned: 'wxopenid' | 'alipayid', value: string) {
+  if (!call.text('username') || !call.text('auth')) return undefined
+  const user = needOwner(call)
+  const owner = users(call.store).find((one) => one[owned] === value)
+  if (owner && owner !== user) return undefined
+  user[owned] = value
+  return { message: '授权成功', data: describe(user, { zivud_auth: call.text('auth') }) }
 }
 
 /** Logs in whoever owns a number or an outside account, and registers them the first time. */

@@ -1,0 +1,179 @@
+import { randomBytes } from 'node:crypto'
+import { minuteText } from '../../rules/dates'
+import { type Call, Refusal } from '../core/endpoint'
+import { content, type Store } from '../core/store'
+import { type Asset, type Entry, giveBack, take } from '../ledger/entries'
+import { type User, users } from '../ledger/users'
+
+/** The balances that can be paid out, as the app names them. */
+export const wallets = {
+  fufei: { asset: 'money', least: 3, most: { wx: 200, qln: 400 }, weekly: 0 },
+  env: { asset: 'gold', least: 10, most: { wx: 200, qln: 200 }, weekly: 3 },
+} as const satisfies Record<string, Wallet>
+
+interface Wallet {
+  asset: Asset
+  /** the smallest payout, and the largest to WeChat and to Alipay, in yuan */
+  least: number
+  most: Record<Channel, number>
+  /** how many a week; 0 for any number */
+  weekly: number
+}
+
+export type WalletName = keyof typeof wallets
+export type Channel = 'wx' | 'qln'
+
+export interface Payout {
+  id: string
+  username: string
+  wallet: WalletName
+  app: Channel
+  /** in yuan */
+  amount: number
+  at: number
+  /** an Alipay payout waits for its review, one to WeChat for its user */
+  state: 'review' | 'open' | 'paid' | 'refused' | 'declined'
+  note?: string
+}
+
+const day = 86_400_000
+
+/** What the sample account was paid: days ago, the amount and how it ended. */
+const earlier: [days: number, amount: number, state: 'paid' | 'refused', note?: string][] = [
+  [96, 20, 'paid'],
+  [61, 12.5, 'refused', '收款账户姓名不符'],
+  [58, 12.5, 'paid'],
+  [23, 30, 'paid'],
+]
+
+const all = content<Payout[]>('payouts', () =>
+  earlier.map(([days, amount, state, note], place) => ({
+    id: `9000${place}`,
+    username: 'luniao',
+    wallet: 'fufei',
+    app: 'qln',
+    amount,
+    at: Date.now() - days * day,
+    state,
+    note,
+  })),
+)
+
+/** The same in the ledger of the sample account. */
+export function payoutEntries(now: number): Record<string, Entry[]> {
+  const luniao = earlier
+    .filter(([, , state]) => state === 'paid')
+    .map(([days, amount], place) => ({
+      asset: 'money' as const,
+      amount: -amount,
+      reason: '提现到支付宝',
+      at: now - days * day,
+      about: `9000${place}`,
+    }))
+  return { luniao }
+}
+
+export const payoutsOf = (store: Store, { username }: User, wallet: WalletName) =>
+  all(store)
+    .filter((one) => one.username === username && one.wallet === wallet)
+    .toReversed()
+
+const weekAgo = (call: Pick<Call, 'now'>) => call.now - 7 * day
+
+/** How many payouts are left this week; the empty text where there is no limit. */
+export function leftThisWeek(call: Call, user: User, wallet: WalletName): number | '' {
+  const { weekly } = wallets[wallet]
+  if (!weekly) return ''
+  const used = payoutsOf(call.store, user, wallet).filter(({ at }) => at > weekAgo(call)).length
+  return Math.max(0, weekly - used)
+}
+
+const isPending = ({ state }: Payout) => state === 'review'
+
+export const inReview = (call: Call, user: User, wallet: WalletName) =>
+  payoutsOf(call.store, user, wallet).some(isPending)
+
+/** What a payout takes comes back, once. */
+function undo(call: Call, payout: Payout, state: 'refused' | 'declined'): void {
+  payout.state = state
+  const user = users(call.store).find(({ username }) => username === payout.username)
+  const { asset } = wallets[payout.wallet]
+  if (user) giveBack(call, user, asset, payout.amount, '提现未成功，已退回', payout.id)
+}
+
+/** Takes the amount at once. Alipay pays after a review; WeChat pays when its user accepts. */
+export function payOut(
+  call: Call,
+  user: User,
+  name: WalletName,
+  app: Channel,
+  amount: number,
+): Payout {
+  const { asset, least, most } = wallets[name]
+  if (!(app === 'wx' ? user.wxopenid : user.alipayid)) {
+    throw new Refusal(
+      app === 'wx' ? '由于系统更新，微信提现需先授权微信小程序' : '请先绑定支付宝收款账号',
+    )
+  }
+  if (!(amount >= least) || Math.round(amount * 100) !== amount * 100) {
+    throw new Refusal(`提现金额不能低于${least}元`)
+  }
+  if (amount > most[app]) throw new Refusal(`单次最多提现${most[app]}元`)
+  if (inReview(call, user, name)) throw new Refusal('上一笔提现还在审核中，请稍候')
+  if (leftThisWeek(call, user, name) === 0) throw new Refusal('本周的提现次数已经用完')
+  for (const left of payoutsOf(call.store, user, name)) {
+    if (left.state === 'open') undo(call, left, 'declined')
+  }
+  const id = randomBytes(8).toString('hex')
+  take(call, user, asset, amount, app === 'wx' ? '提现到微信' : '提现到支付宝', id)
+  const payout: Payout = {
+    id,
+    username: user.username,
+    wallet: name,
+    app,
+    amount,
+    at: call.now,
+    state: app === 'wx' ? 'open' : 'review',
+  }
+  all(call.store).push(payout)
+  return payout
+}
+
+export const findPayout = (store: Store, id: string) => all(store).find((one) => one.id === id)
+
+/** The user has refused WeChat's transfer. */
+export function decline(call: Call, user: User, id: string): Payout {
+  const payout = findPayout(call.store, id)
+  if (payout?.username !== user.username || payout.state !== 'open') {
+    throw new Refusal('这笔提现已经处理')
+  }
+  undo(call, payout, 'declined')
+  return payout
+}
+
+/** WeChat has moved the money. */
+export function acceptTransfer(call: Call, id: string): void {
+  const payout = findPayout(call.store, id)
+  if (payout?.state === 'open') payout.state = 'paid'
+}
+
+/** Reviews take as long as an order's step. */
+export function settlePayouts(call: Call): void {
+  const step = Number(call.settings.orderStepSeconds) * 1000
+  for (const payout of all(call.store)) {
+    if (isPending(payout) && call.now - payout.at >= step) payout.state = 'paid'
+  }
+}
+
+const states = {
+  review: ['0', '审核中'],
+  open: ['0', '待收款'],
+  paid: ['3', '提现成功'],
+  refused: ['2', '提现失败'],
+  declined: ['2', '已拒绝收款'],
+} as const
+
+export function describePayout({ amount, state, note = '', at }: Payout) {
+  const [status, statustext] = states[state]
+  return { amount, status, statustext, note, addtime: minuteText(at) }
+}

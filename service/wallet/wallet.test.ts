@@ -1,0 +1,70 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+const start = new Date('2026-12-24T08:00').getTime()
+let minutes: number
+let service: ReturnType<typeof createService>
+let auth: string
+
+beforeEach(async () => {
+  minutes = 0
+  auth = ''
+  const dataFile = join(tmpdir(), `wallet-${process.pid}-${Math.random()}`)
+  service = createService(
+    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
+    () => start + minutes * 60_000,
+  )
+  auth = (await ask('member/login', { password: 'luniao123' })).data.token
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, username: 'luniao', auth, ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+
+const balance = async () => (await ask('envcash/cashlist', { type: 'fufei' })).data.fufei_amount
+const payOut = (app: string, amount: number) =>
+  ask('envcash/add', { type: 'fufei', app, amount, at: minutes })
+
+test('an Alipay payout waits for its review, takes its amount once, and is paid', async () => {
+  expect(await payOut('qln', 20)).toMatchObject({ isSucess: false, message: /绑定/ })
+  await ask('aliapp/bind', { authcode: 'mine' })
+  const before = await balance()
+  expect((await payOut('qln', 20)).isSucess).toBe(true)
+  // the same request again, as after a lost answer, and another one
+  expect((await payOut('qln', 20)).isSucess).toBe(true)
+  expect(await payOut('qln', 30)).toMatchObject({ isSucess: false, message: /审核中/ })
+  expect(await balance()).toBe(before - 20)
+  minutes = 2
+  const { data, is_approving } = (await ask('envcash/reviewlist', { type: 'fufei' })).data
+  expect([data[0].status, is_approving]).toEqual(['3', 0])
+})
+
+test('what the user declines in WeChat comes back, once', async () => {
+  await ask('webln/bind', { code: 'mine' })
+  const before = await balance()
+  const { cashid } = (await payOut('wx', 50)).data
+  expect(await balance()).toBe(before - 50)
+  expect((await ask('envcash/cancelenv', { cashid })).isSucess).toBe(true)
+  expect((await ask('envcash/cancelenv', { cashid })).isSucess).toBe(false)
+  expect(await balance()).toBe(before)
+})
+
+test.each([2, 401, 5000, 3.005, -5])('a payout of %s yuan is refused', async (amount) => {
+  await ask('aliapp/bind', { authcode: 'mine' })
+  const before = await balance()
+  expect((await payOut('qln', amount)).isSucess).toBe(false)
+  expect(await balance()).toBe(before)
+})
+
+test('an account that somebody else has is not bound', async () => {
+  const other = (await ask('aliapp/bind', { authcode: 'theirs', username: '', auth: '' })).data
+  const answer = (await ask('aliapp/bind', { authcode: 'theirs' })).data
+  expect(answer.username).toBe(other.username)
+  expect((await ask('envcash/getapp')).data.ali).toBe(0)
+})

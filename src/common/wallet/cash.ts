@@ -1,0 +1,43 @@
+import type { Code } from '@rules/orderRecord'
+import { askPart } from '@/common/askService'
+import type { LedgerEntry } from '@/common/wallet/useStatement'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+
+/** Reward money, and environmental gold. */
+export type Wallet = 'fufei' | 'env'
+
+/** What a balance holds, by the wallet's name: `fufei_amount`, `env_cash` … */
+export type CashList = Partial<
+  Record<`${Wallet}_${'amount' | 'cash' | 'cash_residue_counter'}`, Code>
+> & { record?: LedgerEntry[] }
+
+export interface PayoutRow {
+  statustext: string
+  note?: string
+  addtime: string
+  amount: Code
+  /** 3: paid */
+  status: Code
+}
+
+export interface ReviewList {
+  data?: PayoutRow[]
+  /** paid out in all */
+  cash?: Code
+  is_approving?: Code | boolean
+  yestoday_income?: Code
+  new_income?: Code
+  amount?: Code
+}
+
+async function askWallet<Data>(action: string, type: Wallet, page?: number) {
+  if (!user.value) return undefined
+  const request = { ...signed('username', 'auth'), type, ...(page && { page }) }
+  return askPart<Data>(`envcash/${action}`, request)
+}
+
+export const askCashList = (type: Wallet, page?: number) =>
+  askWallet<CashList>('cashlist', type, page)
+export const askReviewList = (type: Wallet, page?: number) =>
+  askWallet<ReviewList>('reviewlist', type, page)

@@ -1,0 +1,154 @@
+import { computed, reactive, ref, toRefs } from 'vue'
+import type { LoginAnswer } from '@rules/account'
+import type { Code } from '@rules/orderRecord'
+import { authorizeAlipay } from '@/common/account/loginWays'
+import { askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { post } from '@/common/request'
+import { kefu } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useSubmitLock } from '@/common/useSubmitLock'
+import { saveUser, user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { ask, showToast, tell } from '@/platform/dialogs'
+import { emit } from '@/platform/events'
+import { authorizeWeixin } from '@/platform/otherApps'
+import { back } from '@/platform/pages'
+import { requestMerchantTransfer } from '@/platform/transfer'
+
+export type Channel = 'wx' | 'qln'
+export const channelNames: Record<Channel, string> = { wx: '微信', qln: '支付宝' }
+
+const needsWeixin = '由于系统更新，微信提现需先授权微信小程序'
+const barred = 105
+
+interface PayoutAnswer {
+  cashid: string
+  package_info?: string
+  mch_id: string
+  appid: string
+}
+
+/**
+ * Pays money out to the user's WeChat or Alipay account: which of them there are, the binding of
+ * one, and the payout itself. `wallet` names the balance; `done` runs after a payout that stays here.
+ */
+export function usePayout(wallet: 'fufei' | 'env', done: () => unknown) {
+  const flags = reactive({
+    wx: undefined as boolean | undefined,
+    ali: undefined as boolean | undefined,
+  })
+  const chosen = ref<Channel>()
+  /** asks to bind an Alipay account */
+  const isBinding = ref(false)
+
+  const loadChannels = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const request = { ...signed('username', 'auth'), type: wallet }
+      return askPart<{ wx: Code; ali: Code }>('envcash/getapp', request)
+    },
+    ({ wx, ali }) => Object.assign(flags, { wx: Number(wx) === 1, ali: Number(ali) === 1 }),
+  )
+
+  /** A choice stays while it is possible; else WeChat goes first. */
+  const channel = computed<Channel | undefined>(() => {
+    const possible: Channel[] = []
+    if (flags.wx) possible.push('wx')
+    if (flags.ali) possible.push('qln')
+    return possible.find((one) => one === chosen.value) ?? possible[0]
+  })
+
+  /** Keeps what a binding answers; where it names somebody else, nothing was bound, and the user is asked. */
+  async function keep(answer: LoginAnswer): Promise<boolean> {
+    const isOther = answer.username && answer.username !== user.value?.username
+    if (isOther) {
+      const text = `这个账户已经属于“${answer.passport}”，要切换到那个账号吗？`
+      if (!(await ask(text, { title: '提示', cancel: '不切换', confirm: '切换账号' }))) return false
+    }
+    saveUser({ ...answer, token: answer.zivud_auth })
+    emit('freshen', { mes: true })
+    return true
+  }
+
+  const { isBusy, submit } = useSubmitLock()
+
+  const bindAlipay = () =>
+    submit(async () => {
+      const authcode = await authorizeAlipay()
+      if (!authcode) return true
+      const { channel: source, osName: device } = globalState
+      const request = { authcode, channel: source, device, ...who('username', 'auth') }
+      const { ok, data, isLost } = await askService<LoginAnswer>('aliapp/bind', request)
+      if (ok && data && (await keep(data))) {
+        isBinding.value = false
+        await loadChannels()
+      }
+      return !isLost
+    })
+
+  async function bindWeixin(): Promise<void> {
+    const code = await authorizeWeixin().catch(() => '')
+    if (!code) return
+    const { channel: source, osName: device } = globalState
+    const request = { params: '{}', channel: source, device, ...who('username', 'auth') }
+    const { ok, data } = await askService<LoginAnswer>(
+      'webln/bind',
+      { ...request, extra: `code=${code}` },
+      { send: post },
+    )
+    if (!ok || !data || !(await keep(data))) return
+    showToast('授权成功!')
+    await loadChannels()
+  }
+
+  async function confirmInWeixin({ cashid, mch_id, appid, package_info }: PayoutAnswer) {
+    const transfer = { mchId: mch_id, appId: appid, package: package_info! }
+    if (await requestMerchantTransfer(transfer)) return back()
+    const request = { ...signed('username', 'auth'), cashid }
+    const reply = await askService('envcash/cancelenv', request, { refusal: false })
+    if (!reply.ok || !reply.data) return undefined
+    const words = { title: '提交失败', confirm: '确认' }
+    await tell('您已拒绝收款，并消耗一次提现次数', words)
+    return back()
+  }
+
+  async function explain(message = '', code?: number): Promise<void> {
+    if (message === needsWeixin) {
+      const isWanted = await ask(message, { title: '提示', cancel: '暂时不要', confirm: '去授权' })
+      if (isWanted) await bindWeixin()
+    } else if (code === barred) {
+      const words = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
+      if (await ask(message, words)) kefu()
+    } else if (message) await tell(message, { title: '提示' })
+  }
+
+  const payOut = (amount: string) =>
+    submit(async () => {
+      const app = channel.value ?? 'qln'
+      const request = { ...signed('username', 'auth'), app, amount, type: wallet, version: 2 }
+      const reply = await askService<PayoutAnswer>('envcash/add', request, { refusal: false })
+      if (reply.isLost) return false
+      if (!reply.ok) await explain(reply.message, Number(reply.code))
+      else if (app === 'wx' && reply.data?.package_info) await confirmInWeixin(reply.data)
+      else if (app === 'wx') {
+        await tell('请稍后重试', { title: '提交失败', confirm: '确认' })
+        await back()
+      } else {
+        const text = '您的提现申请已提交，工作人员正在飞速审核，感谢您的耐心等候~'
+        await tell(text, { title: '提交成功', confirm: '确认' })
+        await done()
+      }
+      return true
+    })
+
+  return {
+    ...toRefs(flags),
+    channel,
+    choose: (one: Channel) => (chosen.value = one),
+    isBinding,
+    isBusy,
+    bindAlipay,
+    payOut,
+  }
+}
