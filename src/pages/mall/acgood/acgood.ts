@@ -41,8 +41,9 @@ export function useAcgood() {
         refusal: { title: '提示' },
         loading: answer.value ? undefined : '加载中',
       })
-      hasFailed.value = !ok && !answer.value
-      return ok ? data : undefined
+      const isThere = ok && Boolean(data?.show)
+      hasFailed.value = !isThere && !answer.value
+      return isThere ? data : undefined
     },
     (found) => {
       answer.value = found

@@ -47,9 +47,9 @@ export function useGood() {
         refusal: false,
         loading: answer.value ? undefined : '加载中',
       })
-      hasFailed.value = !reply.ok && !answer.value
+      hasFailed.value = !reply.data?.show && !answer.value
       void recommend(reply.data?.show?.catid)
-      if (reply.ok) return reply.data
+      if (reply.ok) return reply.data?.show ? reply.data : undefined
       if (reply.message && (await ask(reply.message))) index()
       return undefined
     },
