@@ -16,7 +16,6 @@ test('looking up rubbish brings the last piece; the set becomes a collectible th
   await app.reload()
   await app.getByRole('button', { name: '关闭' }).click()
   await shown(app).getByRole('button', { name: '合', exact: true }).click()
-  await app.getByRole('button', { name: '点击跳过合成动画' }).click()
   const number = await app.getByText(/^QLN-002-/).innerText()
   await app.getByRole('button', { name: '关闭' }).click()
   await shown(app).getByRole('button', { name: /背包/ }).click()

@@ -1,11 +1,10 @@
 import type { Area } from '../area'
 import { drawings } from './drawings'
 import { homeTab } from './home'
-import { myPage } from './my'
 import { myDrawings } from './myDrawings'
 
 export const home: Area = {
-  endpoints: { ...homeTab, ...myPage },
+  endpoints: homeTab,
   drawings: { ...drawings, ...myDrawings },
   advertisements: {
     /** over the whole app for three seconds after its start */

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { coinPages } from './coins'
 import { payoutEntries, settlePayouts } from './payouts'
 import { walletPages } from './walletPages'
 
@@ -9,7 +10,8 @@ const explanation = `<h1>奖励金说明</h1>
 <p>满3元就可以提现到微信或支付宝。支付宝提现由人工审核，微信提现需要在微信里确认收款。</p>`
 
 export const wallet: Area = {
-  endpoints: walletPages,
+  endpoints: { ...walletPages, ...coinPages },
+  userInfo: ({ credit }) => ({ credit_to_cash: credit ? `${credit / 100}元` : '', alifav: 0 }),
   settle: settlePayouts,
   entries: payoutEntries,
   webPages: { '/h5/fufeIillustrate': () => explanation },

@@ -9,6 +9,7 @@ import { type User, users } from '../ledger/users'
 export const wallets = {
   fufei: { asset: 'money', least: 3, most: { wx: 200, qln: 400 }, weekly: 0 },
   env: { asset: 'gold', least: 10, most: { wx: 200, qln: 200 }, weekly: 3 },
+  credit: { asset: 'coins', least: 0.5, most: { wx: 100, qln: 100 }, weekly: 0 },
 } as const satisfies Record<string, Wallet>
 
 interface Wallet {
@@ -30,6 +31,8 @@ export interface Payout {
   app: Channel
   /** in yuan */
   amount: number
+  /** what it took of the balance, where that isn't in yuan */
+  cost?: number
   at: number
   /** an Alipay payout waits for its review, one to WeChat for its user */
   state: 'review' | 'open' | 'paid' | 'refused' | 'declined'
@@ -98,7 +101,8 @@ function undo(call: Call, payout: Payout, state: 'refused' | 'declined'): void {
   payout.state = state
   const user = users(call.store).find(({ username }) => username === payout.username)
   const { asset } = wallets[payout.wallet]
-  if (user) giveBack(call, user, asset, payout.amount, '提现未成功，已退回', payout.id)
+  if (user)
+    giveBack(call, user, asset, payout.cost ?? payout.amount, '提现未成功，已退回', payout.id)
 }
 
 /** Takes the amount at once. Alipay pays after a review; WeChat pays when its user accepts. */
@@ -108,6 +112,7 @@ export function payOut(
   name: WalletName,
   app: Channel,
   amount: number,
+  cost = amount,
 ): Payout {
   const { asset, least, most } = wallets[name]
   if (!(app === 'wx' ? user.wxopenid : user.alipayid)) {
@@ -125,13 +130,14 @@ export function payOut(
     if (left.state === 'open') undo(call, left, 'declined')
   }
   const id = randomBytes(8).toString('hex')
-  take(call, user, asset, amount, app === 'wx' ? '提现到微信' : '提现到支付宝', id)
+  take(call, user, asset, cost, app === 'wx' ? '提现到微信' : '提现到支付宝', id)
   const payout: Payout = {
     id,
     username: user.username,
     wallet: name,
     app,
     amount,
+    ...(cost !== amount && { cost }),
     at: call.now,
     state: app === 'wx' ? 'open' : 'review',
   }

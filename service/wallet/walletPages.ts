@@ -1,6 +1,7 @@
 import { dayText, minuteText } from '../../rules/dates'
 import { type Call, type Endpoints } from '../core/endpoint'
 import { pageOf } from '../core/paging'
+import { payOutCoins } from './coins'
 import { entriesOf } from '../ledger/entries'
 import { needOwner, type User } from '../ledger/users'
 import {
@@ -12,15 +13,14 @@ import {
   leftThisWeek,
   payOut,
   payoutsOf,
-  type WalletName,
   wallets,
 } from './payouts'
 
-const walletOf = ({ text }: Call): WalletName => (text('type') === 'env' ? 'env' : 'fufei')
+const walletOf = ({ text }: Call) => (text('type') === 'env' ? 'env' : 'fufei')
 const channelOf = ({ text }: Call): Channel => (text('app') === 'wx' ? 'wx' : 'qln')
 const size = 10
 
-const balanceOf = (user: User, wallet: WalletName) => user[wallets[wallet].asset]
+const balanceOf = (user: User, wallet: 'env' | 'fufei') => user[wallets[wallet].asset]
 
 const round = (sum: number) => Math.round(sum * 100) / 100
 
@@ -80,7 +80,11 @@ export const walletPages: Endpoints = {
     once: ({ data }, { store }) => findPayout(store, (data as { cashid: string }).cashid),
     answer(call) {
       const amount = Number(call.need('amount'))
-      const payout = payOut(call, needOwner(call), walletOf(call), channelOf(call), amount)
+      const user = needOwner(call)
+      const payout =
+        call.text('type') === 'credit'
+          ? payOutCoins(call, user, channelOf(call), amount)
+          : payOut(call, user, walletOf(call), channelOf(call), amount)
       const transfer = {
         package_info: `transfer=${payout.id}&amount=${payout.amount.toFixed(2)}`,
         mch_id: '1600000001',

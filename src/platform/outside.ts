@@ -37,6 +37,12 @@ export function openStations(): void {
   openInAlipay(target, '请在手机上打开支付宝，搜索“青鹭鸟”使用驿站')
 }
 
+/** Opens the app's own mini-program in Alipay, where it can be put among the favourites. */
+export function openMiniProgram(): void {
+  const target = `appId=${settings.stationApp}&page=pages/index/index`
+  openInAlipay(target, '请在手机上打开支付宝，搜索“青鹭鸟”收藏小程序')
+}
+
 /** Opens the tree in Alipay that people water for a good cause. */
 export function openWatering(): void {
   const page = `pages/water/water?activityId=${settings.wateringActivity}&chInfo=online`

@@ -68,7 +68,7 @@ export function usePledge({ query, say, type, template, reminder }: PledgeKind) 
         reminded(),
         quiet,
       )
-      return reply.isLost ? undefined : reply.data || []
+      return reply.isLost ? undefined : Array.isArray(reply.data) ? reply.data : []
     },
     ([first]) => (is_sub.value = Number(first?.is_sub) === 1),
   )

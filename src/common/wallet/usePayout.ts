@@ -1,6 +1,7 @@
 import { computed, reactive, ref, toRefs } from 'vue'
 import type { LoginAnswer } from '@rules/account'
 import type { Code } from '@rules/orderRecord'
+import type { Values } from '@rules/signature'
 import { authorizeAlipay } from '@/common/account/loginWays'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -33,7 +34,11 @@ interface PayoutAnswer {
  * Pays money out to the user's WeChat or Alipay account: which of them there are, the binding of
  * one, and the payout itself. `wallet` names the balance; `done` runs after a payout that stays here.
  */
-export function usePayout(wallet: 'fufei' | 'env', done: () => unknown) {
+export function usePayout(
+  wallet: 'fufei' | 'env' | 'credit',
+  done: () => unknown,
+  { prefers = 'wx' as Channel } = {},
+) {
   const flags = reactive({
     wx: undefined as boolean | undefined,
     ali: undefined as boolean | undefined,
@@ -45,18 +50,19 @@ export function usePayout(wallet: 'fufei' | 'env', done: () => unknown) {
   const loadChannels = loadOnShow(
     async () => {
       if (!user.value) return undefined
-      const request = { ...signed('username', 'auth'), type: wallet }
+      const request = { ...signed('username', 'auth'), type: wallet === 'credit' ? 'env' : wallet }
       return askPart<{ wx: Code; ali: Code }>('envcash/getapp', request)
     },
     ({ wx, ali }) => Object.assign(flags, { wx: Number(wx) === 1, ali: Number(ali) === 1 }),
   )
 
-  /** A choice stays while it is possible; else WeChat goes first. */
+  /** A choice stays while it is possible; else the one that the page prefers goes first. */
   const channel = computed<Channel | undefined>(() => {
     const possible: Channel[] = []
     if (flags.wx) possible.push('wx')
     if (flags.ali) possible.push('qln')
-    return possible.find((one) => one === chosen.value) ?? possible[0]
+    const wanted = [chosen.value, prefers].find((one) => one && possible.includes(one))
+    return wanted ?? possible[0]
   })
 
   /** Keeps what a binding answers; where it names somebody else, nothing was bound, and the user is asked. */
@@ -123,10 +129,11 @@ export function usePayout(wallet: 'fufei' | 'env', done: () => unknown) {
     } else if (message) await tell(message, { title: '提示' })
   }
 
-  const payOut = (amount: string) =>
+  /** `more` is what coins are paid out with. */
+  const payOut = (amount: string | number, more: Values = { version: 2 }) =>
     submit(async () => {
       const app = channel.value ?? 'qln'
-      const request = { ...signed('username', 'auth'), app, amount, type: wallet, version: 2 }
+      const request = { ...signed('username', 'auth'), app, amount, type: wallet, ...more }
       const reply = await askService<PayoutAnswer>('envcash/add', request, { refusal: false })
       if (reply.isLost) return false
       if (!reply.ok) await explain(reply.message, Number(reply.code))

@@ -64,8 +64,8 @@ export function useNft() {
     const found = await askContent(() =>
       askPart<PuzzleRecord>('promotionnft/show', { ...signed('username'), id }),
     )
-    state.hasFailed = !found && !state.main
-    if (!found) return
+    state.hasFailed = !found?.itemid && !state.main
+    if (!found?.itemid) return
     state.main = found
     const request = { ...signed(), id: found.itemid }
     state.history = (await askList<ProgressEntry>('promotionnft/progress', request)) ?? []

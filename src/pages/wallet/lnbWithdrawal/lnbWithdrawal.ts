@@ -1,0 +1,166 @@
+import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { askList, askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { asUser } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { usePagedList } from '@/common/usePagedList'
+import { changeUser, user } from '@/common/user'
+import { useSmsCode } from '@/common/account/useSmsCode'
+import { usePayout } from '@/common/wallet/usePayout'
+import { signed, who } from '@/common/who'
+import type { Good } from '@/components/mall/my-good/my-good'
+import { usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
+
+export interface CoinCash {
+  credit: Code
+  /** coins for a yuan */
+  credit_to_cash: Code
+  /** 0 while nothing was ever withdrawn */
+  is_first_record: Code
+  /** how often the small amounts can still be taken */
+  cash_counts?: Record<string, string>
+  has_record_in_review: Code
+  is_ban_member: Code
+  has_brandorder: boolean
+  /** the end of a birthday's better rate; empty for none */
+  expire_time: string
+  list?: { passport: string; amount: Code; addtime: string }[]
+}
+
+export interface CoinPayout {
+  amount: Code
+  status: Code
+  status_text: string
+  addtime: string
+  reviewtime: string
+  usedcredit: Code
+}
+
+const isSet = (value?: Code | boolean) => Boolean(Number(value))
+
+/** The amounts on offer: the half yuan only once, in the place of three. */
+export const amountsOf = (data?: CoinCash) => [
+  data && !isSet(data.is_first_record) ? 0.5 : 3,
+  5,
+  10,
+  20,
+  50,
+  100,
+]
+
+/** Whether an amount can still be taken. */
+export const isLeft = (data: CoinCash | undefined, yuan: number) =>
+  Number(data?.cash_counts?.[yuan] ?? 1) !== 0
+
+/** What the button says, and what a tap on it does; nothing where it is closed. */
+export function buttonOf(
+  data: CoinCash,
+  yuan: number,
+  channel?: 'wx' | 'qln',
+): { text: string; tap?: 'bind' | 'withdraw' } {
+  const missing = yuan * Number(data.credit_to_cash) - Number(data.credit)
+  if (isSet(data.is_ban_member)) return { text: '账户已被拉黑，请联系客服处理' }
+  if (isSet(data.has_record_in_review)) return { text: '提现申请等待审核中...' }
+  if (missing > 0) return { text: `还差${missing}个鹭鸟币` }
+  if (!isSet(data.has_brandorder) && !isSet(data.is_first_record)) return { text: '未达到提现要求' }
+  if (!channel) return { text: '立即提现至支付宝', tap: 'bind' }
+  return { text: `立即提现至${channel === 'wx' ? '微信' : '支付宝'}`, tap: 'withdraw' }
+}
+
+export function useLnbWithdrawal() {
+  const { query, scrollTo } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  if (query.from === 'my') setTimeout(() => scrollTo(600), 800)
+
+  const state = reactive({
+    exchangeData: undefined as CoinCash | undefined,
+    codeflag: false,
+    hasOrderShow: false,
+  })
+  const chosen = ref<number>()
+  const loadData = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
+      return askPart<CoinCash>('credit/exchangeindex', request)
+    },
+    (found) => (state.exchangeData = found),
+  )
+  const cashOutList = shallowRef<CoinPayout[]>([])
+  const loadRecords = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
+      return askPart<{ list?: CoinPayout[] }>('credit/exchangelist', request)
+    },
+    ({ list }) => (cashOutList.value = list ?? []),
+  )
+
+  /** The user's choice while it can be had, else the smallest amount that can. */
+  const creMoney = computed(() => {
+    const possible = amountsOf(state.exchangeData).filter((yuan) =>
+      isLeft(state.exchangeData, yuan),
+    )
+    return possible.find((yuan) => yuan === chosen.value) ?? possible[0]
+  })
+  function chooseMoney(yuan: number): void {
+    if (isLeft(state.exchangeData, yuan)) chosen.value = yuan
+  }
+
+  const payout = usePayout('credit', () => back(), { prefers: 'qln' })
+  const button = computed(
+    () => state.exchangeData && buttonOf(state.exchangeData, creMoney.value, payout.channel.value),
+  )
+
+  const sms = useSmsCode()
+  const hasMobile = computed(() => Boolean(user.value?.mobile))
+  function tap(): void {
+    if (button.value?.tap === 'bind') payout.isBinding.value = true
+    else if (button.value?.tap !== 'withdraw') return
+    else if (!isSet(state.exchangeData!.has_brandorder)) state.hasOrderShow = true
+    else {
+      sms.mobile.value ||= user.value?.mobile ?? ''
+      state.codeflag = true
+    }
+  }
+
+  const { isBusy, once } = useBusy()
+  /** A code proves the number; then the payout goes out. */
+  const vcode = once(async () => {
+    if (!sms.digits.value || !sms.code.value) return
+    const mobile = sms.digits.value
+    const request = { ...signed('username', 'auth'), mobilecode: sms.code.value, mobile }
+    const { ok } = await askService('brand/sms_check', request)
+    if (!ok) return
+    state.codeflag = false
+    changeUser({ mobile })
+    sms.code.value = ''
+    const usedcredit = creMoney.value * Number(state.exchangeData!.credit_to_cash)
+    await payout.payOut(creMoney.value, { version: 3, usedcredit, merchant_id: 1 })
+    void loadData()
+    void loadRecords()
+  })
+
+  const goods = usePagedList<Partial<Good>>((page) =>
+    askList('mall/list', { ...who('app', 'username'), paytype: 1, page }),
+  )
+
+  return {
+    ...toRefs(state),
+    cashOutList,
+    creMoney,
+    chooseMoney,
+    payout,
+    button,
+    tap,
+    sms,
+    hasMobile,
+    isBusy,
+    vcode,
+    goods,
+    login: () => asUser(() => {}),
+  }
+}
