@@ -9,7 +9,7 @@ import { askContent } from './leaving'
  * for again once the connection is back.
  */
 export function loadOnShow<Answer>(
-  ask: () => Promise<Answer | undefined>,
+  ask: () => Promise<Answer | null | undefined>,
   take: (answer: Answer) => void,
 ): () => Promise<void> {
   const { isShown } = usePage()
@@ -20,8 +20,9 @@ export function loadOnShow<Answer>(
     const turn = ++newest
     const answer = await askContent(ask)
     if (turn !== newest) return
-    isMissing = answer === undefined
-    if (answer !== undefined) take(answer)
+    // an operator may answer with nothing at all
+    isMissing = answer === undefined || answer === null
+    if (answer !== undefined && answer !== null) take(answer)
   }
 
   onHide(() => newest++)

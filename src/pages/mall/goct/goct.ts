@@ -51,10 +51,11 @@ export function useGoct() {
         { cid, ...who('username'), ...groupValues() },
         { refusal: { title: '提示' }, loading: detaile.value ? undefined : '加载中' },
       )
-      hasFailed.value = Boolean(reply.isLost) && !detaile.value
+      const group = reply.ok && reply.data?.act ? reply.data : undefined
+      hasFailed.value = (reply.ok || Boolean(reply.isLost)) && !group && !detaile.value
       // nothing has ended just since no answer came
       if (!reply.ok && !reply.isLost) isActivityOver.value = true
-      return reply.ok ? reply.data : undefined
+      return group
     },
     (group) => {
       detaile.value = group
