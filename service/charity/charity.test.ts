@@ -61,10 +61,13 @@ test('a project that is over takes no more gifts', async () => {
   expect(answer).toMatchObject({ isSucess: false, message: '项目结束啦，看看其他项目吧' })
 })
 
-test('the first three of a day get their coins once it is over, and only once', async () => {
+test.each([
+  ['the next day', [10, 17, 18, 41]],
+  ['after days without a visit', [60, 61, 90]],
+])('the first three of a day get their coins once, %s', async (_name, visits) => {
   await give(15)
   const { credit } = (await ask('heart/heartlist')).data
-  for (const later of [10, 17, 18, 41]) {
+  for (const later of visits) {
     hours = later
     const isOver = later >= 16
     expect((await ask('heart/heartlist')).data.credit).toBe(credit + (isOver ? 50 : 0))

@@ -165,7 +165,7 @@ export function rankingOf(store: Store, date: string) {
   return donors.toSorted((one, other) => other.amount - one.amount)
 }
 
-/** With a new day, yesterday's first three get their coins, and the played donors give again. */
+/** With a new day, the first three of each day since get their coins, and the played donors give again. */
 export function settleGifts(call: Call): void {
   const { store, now } = call
   const today = dayText(new Date(now))
@@ -181,10 +181,16 @@ export function settleGifts(call: Call): void {
     )
   }
   const yesterday = dayText(new Date(start - day / 2))
-  if (state.rewarded === yesterday) return
+  const rewarded = state.rewarded || dayText(new Date(start - day * 1.5))
   state.rewarded = yesterday
-  for (const [place, { username }] of rankingOf(store, yesterday).slice(0, 3).entries()) {
-    const user = users(store).find((one) => one.username === username)
+  for (let noon = start - day / 2; dayText(new Date(noon)) > rewarded; noon -= day) {
+    rewardDay(call, dayText(new Date(noon)))
+  }
+}
+
+function rewardDay(call: Call, date: string): void {
+  for (const [place, { username }] of rankingOf(call.store, date).slice(0, 3).entries()) {
+    const user = users(call.store).find((one) => one.username === username)
     if (user) give(call, user, 'coins', prizes[place], `爱心排行第${place + 1}名奖励`)
   }
 }
