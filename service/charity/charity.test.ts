@@ -1,6 +1,7 @@
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
+import { loginExpired } from '../../rules/account'
 import { readSettings } from '../../rules/settings'
 import { writeQuery } from '../../rules/signature'
 import { createService } from '../app'
@@ -56,8 +57,11 @@ test.each([
   expect(await plan()).toEqual(before)
 })
 
-test('a project that is over takes no more gifts', async () => {
-  const answer = await ask('sell/order', { buyer: 'luniao', itemid: 8, amount: 1, type: 1 })
+test('a project takes gifts from the owner of the account alone, and none once it is over', async () => {
+  const gift = { buyer: 'luniao', itemid: 8, amount: 1, type: 1 }
+  expect(await ask('sell/order', gift)).toMatchObject({ isSucess: false, message: loginExpired })
+  const { token } = (await ask('member/login', { password: 'luniao123' })).data
+  const answer = await ask('sell/order', { ...gift, token })
   expect(answer).toMatchObject({ isSucess: false, message: '项目结束啦，看看其他项目吧' })
 })
 

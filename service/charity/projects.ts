@@ -1,6 +1,6 @@
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
-import { findUser, needUser } from '../ledger/users'
+import { findUser, needOwner, needUser } from '../ledger/users'
 import { type Cause, causes } from './causes'
 import { drawThanks } from './certificate'
 import { listGifts, ownFigures, pictureOf, progressOf, reportsOf } from './describe'
@@ -76,7 +76,7 @@ export const bookClub: Endpoints = {
     once: repeatedGift,
     answer(call) {
       const cause = need('sell', call)
-      const gift = donate(call, needUser(call), cause, Number(call.text('amount')), kindOf(call))
+      const gift = donate(call, needOwner(call), cause, Number(call.text('amount')), kindOf(call))
       return { message: '捐助成功', data: { id: gift.id } }
     },
   },
@@ -172,7 +172,7 @@ export const crowdHelp: Endpoints = {
     once: repeatedGift,
     answer(call) {
       const cause = need('crowd', call)
-      const gift = donate(call, needUser(call), cause, Number(call.text('credit')), kindOf(call))
+      const gift = donate(call, needOwner(call), cause, Number(call.text('credit')), kindOf(call))
       return { message: '捐助成功', data: { crowd_order_id: gift.id } }
     },
   },
