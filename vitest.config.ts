@@ -32,6 +32,8 @@ export default mergeConfig(
             sequence: { groupOrder: 1 },
             testTimeout: 30_000,
             hookTimeout: 60_000,
+            // orders and payouts take their steps while a journey looks on
+            expect: { poll: { timeout: 15_000 } },
           },
         },
       ],
