@@ -1,6 +1,7 @@
 import type { Call, Endpoints } from '../core/endpoint'
 import { ordersOf } from '../ledger/orders'
 import { alipayOf, needOwner, needUser, type User } from '../ledger/users'
+import { usablePropCards } from '../rewards/propCards'
 
 /** The user's live profile, which every page asks for anew; each area adds its own fields. */
 export const userInfo: Endpoints = {
@@ -16,9 +17,9 @@ export const userInfo: Endpoints = {
   },
 }
 
-function describe(user: User, { store }: Call) {
+function describe(user: User, call: Call) {
   const { username, passport, credit, credittop, regtime, heart, userweight } = user
-  const { mobile, groupid, benefits, propCards, partner, memberid } = user
+  const { mobile, groupid, benefits, partner, memberid } = user
   return {
     username,
     passport,
@@ -26,10 +27,10 @@ function describe(user: User, { store }: Call) {
     credittop,
     creditconsume: credittop - credit,
     regtime,
-    counts: ordersOf(store, username).length,
+    counts: ordersOf(call.store, username).length,
     heart,
     userweight,
-    odds_card_num: propCards,
+    odds_card_num: usablePropCards(call, user).length,
     welfarecounts: benefits,
     is_hhr: partner ? '1' : '0',
     hhr_status: partner === 'barred' ? '1' : '0',

@@ -36,8 +36,7 @@ export interface User {
   alipayid: string
   wxopenid: string
   memberid: string
-  /** prop cards, and benefit cards with coupons */
-  propCards: number
+  /** benefit cards with coupons */
   benefits: number
   /** such as "1990-05-20", or the empty text */
   birthday: string
@@ -69,7 +68,6 @@ export const users = content<User[]>('users', () => [
     userweight: 64,
     gender: '女',
     growths: 360,
-    propCards: 4,
     benefits: 3,
     birthday: '1992-09-16',
     partner: 'active',
@@ -123,7 +121,6 @@ export function newUser(now: number): User {
     alipayid: '',
     wxopenid: '',
     memberid: randomBytes(6).toString('hex'),
-    propCards: 0,
     benefits: 0,
     birthday: '',
     birthdayGiftYear: 0,

@@ -2,6 +2,7 @@ import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
 import { needUser } from '../ledger/users'
+import { givePropCard } from './propCards'
 
 export const lottery: Endpoints = {
   'promotionhighworth/actlist': (call) => ({ data: runningPeriod(call) }),
@@ -13,7 +14,7 @@ export const lottery: Endpoints = {
     const task = `${user.username} ${call.need('actid')} ${call.need('type')}`
     if (tasks.includes(task)) throw new Refusal('这一期的浏览任务已经完成过了')
     tasks.push(task)
-    user.propCards++
+    givePropCard(call, user, 'browse')
     return { code: 200 }
   },
 }

@@ -14,7 +14,7 @@ import { listen } from '@/platform/events'
 import { onShow, usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import type { FirstAnswer, HomeSettings, Notice, Pickup, Progress, SecondAnswer } from './answers'
-import { useLottery } from './lottery'
+import { useRunningPeriod } from './lottery'
 import { useMember } from './member'
 import { usePopUps } from './popUps'
 
@@ -34,7 +34,7 @@ export function useIndex() {
   forgetWithUser(state, () => ({ yuyuestatus: undefined }))
   const member = useMember()
   const popUps = usePopUps()
-  const { nowList, secondsToDraw, showPeriod } = useLottery()
+  const { nowList, secondsToDraw, showPeriod } = useRunningPeriod()
 
   listen('indexScroll', () => scrollTo(500))
   // a tab that opens for it is long enough once its settings are there

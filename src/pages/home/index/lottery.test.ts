@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openPage } from '@/testing/openPage'
-import { type LotteryPeriod, useLottery } from './lottery'
+import { type LotteryPeriod, useRunningPeriod } from './lottery'
 
 const answers: (LotteryPeriod | null)[] = []
 const period = (countdown: number, endcountdown: number, name = 'first'): LotteryPeriod => ({
@@ -19,7 +19,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test('a period gives way to the next one, four seconds after it said three', async () => {
-  const { logic } = openPage(useLottery)
+  const { logic } = openPage(useRunningPeriod)
   logic.showPeriod(period(2, 3))
   await vi.advanceTimersByTimeAsync(1000)
   expect(logic.secondsToDraw.value).toBe(1)
@@ -39,7 +39,7 @@ test.each([
   ['one with times in the past', period(-5, -5)],
   ['a closed one', { ...period(60, 60), is_close: 1 }],
 ])('%s is shown and asks for nothing', async (_, sent) => {
-  const { logic } = openPage(useLottery)
+  const { logic } = openPage(useRunningPeriod)
   logic.showPeriod(period(1, 1))
   logic.showPeriod(sent)
   expect([logic.nowList.value, logic.secondsToDraw.value]).toEqual([sent, 0])
@@ -48,7 +48,7 @@ test.each([
 })
 
 test('no timer outlives a reload, another tab or the page', async () => {
-  const { logic, show, close } = openPage(useLottery)
+  const { logic, show, close } = openPage(useRunningPeriod)
   logic.showPeriod(period(60, 60))
   logic.showPeriod(period(500, 500))
   await vi.advanceTimersByTimeAsync(100_000)
