@@ -32,6 +32,8 @@ export function sampleMallOrders(): MallOrder[] {
     order('3304610378', '2', findGoods(833), { itemid: '3304610379', paytype: '1', price: 320 }),
     order('3304610378', '3', findGoods(804), { paytype: '1', price: 1580, fee: 6 }),
     order('3303127745', '6', findGoods(839), { paytype: '1', price: 520 }),
+    // won in the card draw
+    order('3302568190', '4', findGoods(862), { paytype: '1' }),
     order('3301985264', '4', topUp, {
       price: 144,
       integral: 48.2,

@@ -2,13 +2,13 @@ import { reactive, ref, shallowRef, toRefs } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
-import { forbiddenText, valle } from '@/common/converter'
+import type { Recipient } from '@/common/rewards/recipient'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
-import { showToast, tell } from '@/platform/dialogs'
+import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
 
 export interface AdoptionRow {
@@ -56,23 +56,21 @@ export function useAdoptList() {
     void list.restart()
   }
 
-  const form = reactive({ row: undefined as AdoptionRow | undefined, name: '', phone: '' })
+  const form = reactive({
+    row: undefined as AdoptionRow | undefined,
+    recipient: undefined as Recipient | undefined,
+  })
   const { isBusy, once } = useBusy()
-  const submit = once(async () => {
-    const { row, name, phone } = form
-    const title = { title: '提示' }
-    if (!name || !phone) return tell('请填写完整信息', title)
-    if (!/^1[3-9]\d{9}$/.test(phone)) {
-      return tell('手机号码有误，请填写正确的手机号码', title)
-    }
-    if (valle(name)) return tell(forbiddenText, { ...title, confirm: '我知道了' })
-    const contact = { aid: row!.itemid, mobile: phone, truename: name, type: 1 }
+  const submit = once(async ({ name, phone }: Recipient) => {
     const { ok, isLost } = await askService('promotionanimal/adoptorder', {
       ...signed('username'),
-      ...contact,
+      aid: form.row!.itemid,
+      mobile: phone,
+      truename: name,
+      type: 1,
     })
     if (isLost) return undefined
-    Object.assign(form, { row: undefined, name: '', phone: '' })
+    Object.assign(form, { row: undefined, recipient: undefined })
     if (!ok) return undefined
     showToast('提交成功', 'success')
     return list.restart()
