@@ -4,16 +4,12 @@ import type { User } from '../ledger/users'
 import type { Goods } from './goods'
 import { placeLine } from './orders'
 
-/**
- * What a user has won or was given becomes an order that is paid already; gives its number, which
- * is a new one when none is given.
- */
+/** What a user has won or was given becomes an order that is paid already; gives its number. */
 export function orderPrize(
   call: Call,
   user: User,
   { itemid: mallid, title, picture: thumb }: Goods,
   contact: Pick<Contact, 'truename' | 'mobile' | 'address'>,
-  number?: string,
 ): string {
   const { truename, mobile, address } = contact
   if (!truename || !mobile || !address) throw new Refusal('请先填写完整的收货信息')
@@ -26,7 +22,6 @@ export function orderPrize(
     truename,
     mobile,
     address,
-    ...(number && { itemid: number, gid: number }),
   } as const
   return placeLine(call, user, line).gid
 }

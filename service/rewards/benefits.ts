@@ -43,6 +43,7 @@ const all = content<Benefit[]>('benefits', () => {
   return [
     sample('prize', 'promotion_jgg', 2, goodsOf(findGoods(833))),
     sample('coins', 'credit', 4, { title: '幸运翻牌 +20鹭鸟币', picture: 'rewards/coins.png' }),
+    sample('sentPrize', 'promotion_jgg', 11, { ...goodsOf(findGoods(862)), order: '3302568190' }),
     sample('oldPrize', 'promotion_jgg', 48, goodsOf(findGoods(831))),
   ]
 })
