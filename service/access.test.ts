@@ -40,6 +40,10 @@ test.each([
   'club/comment?clubid=8801&content=x',
   'club/hidden?itemid=8801',
   'user/dianzan?tid=8801',
+  'promotionhighworth/join?actid=1',
+  'promotionhighworth/pop',
+  'promotionhighworth/order?actid=1',
+  'promotionhighworth/zerojoin?actid=1',
 ])('%s asks for the owner', async (call) => {
   expect(await ask(call)).toMatchObject({ isSucess: false, message: loginExpired })
 })

@@ -89,7 +89,7 @@ export const addressBook: Endpoints = {
   },
 }
 
-function addressesOf(store: Store, username: string): Address[] {
+export function addressesOf(store: Store, username: string): Address[] {
   return addresses(store).filter((address) => address.username === username)
 }
 

@@ -4,6 +4,7 @@ import { foodOn } from '../campaigns/animals'
 import { brandCampaign, doubleCoupon } from './offers'
 import { type Call, type Endpoints, Refusal, type Reply } from '../core/endpoint'
 import { giveDailyCard } from '../ledger/cards'
+import { finishTask } from '../rewards/lottery/entries'
 import { bookPrices } from '../ledger/earnings'
 import { findOrder, placeOrder } from '../ledger/orders'
 import { needUser } from '../ledger/users'
@@ -61,6 +62,7 @@ function book(call: Call): Reply {
     coupon: coupon && coupon.itemid === text('credit_double_coupon') ? coupon.itemid : '',
   })
   giveDailyCard(call, user, isBooks ? 'brand_order_book_count' : 'brand_order_clothes_count')
+  if (!isBooks) finishTask(call, user, 'pickup')
   const booked: Booked = { brand_order_id: order.id }
   const message = '预约成功'
   return text('version') === twoSteps ? { message, ...booked } : { message, data: booked }

@@ -4,6 +4,8 @@ import { avatarOf } from '../core/people'
 import { look } from '../core/store'
 import { writeHtml } from '../help/complaints'
 import type { User } from '../ledger/users'
+import { describePrize } from '../rewards/lottery/describe'
+import { findPeriod, lastPeriodWith } from '../rewards/lottery/periods'
 import {
   blocked,
   type Comment,
@@ -61,6 +63,7 @@ export function describePost(post: Post, call: Call, viewer?: User) {
     level: '1',
     app: '',
     mall_title: post.prize ?? '',
+    ...describeWin(post, call),
     ...(post.honour && { [post.honour === 'pets' ? 'user_adopt_top' : 'user_carbon_top']: '1' }),
     ...(post.banner && {
       jump_show: 1,
@@ -69,6 +72,14 @@ export function describePost(post: Post, call: Call, viewer?: User) {
       jump_thumb: `${settings.pictureBase}/community/adPickup.png`,
     }),
   }
+}
+
+/** The prize of the lottery that a post shows. */
+function describeWin({ prize = '', draw = '', writtenAt }: Post, call: Call) {
+  const period = findPeriod(draw) ?? lastPeriodWith(prize, writtenAt)
+  if (!period) return {}
+  const { name, stage, mall_pic } = describePrize(period, call)
+  return { name, stage, mall_pic }
 }
 
 export function describeComment(comment: Comment, call: Call, viewer?: User) {

@@ -2,12 +2,11 @@ import type { Area } from '../area'
 import { drawings } from './drawings'
 import { lists } from './lists'
 import { playNeighbours } from './neighbours'
-import { prizes } from './prizes'
 import { communityAdvertisements } from './topics'
 import { writing } from './writing'
 
 export const community: Area = {
-  endpoints: { ...lists, ...writing, ...prizes },
+  endpoints: { ...lists, ...writing },
   drawings,
   advertisements: communityAdvertisements,
   settle: playNeighbours,

@@ -27,7 +27,9 @@ export interface Post extends Written {
   title?: string
   pinned?: 1 | 2
   isPlain?: true
+  /** the prize that it shows, and the period of the lottery that has brought it */
   prize?: string
+  draw?: string
   hasWon?: true
   honour?: 'pets' | 'carbon'
   banner?: string

@@ -4,7 +4,7 @@ import { look, pickOne } from '../core/store'
 import { isOwnPicture } from '../core/uploads'
 import { giveDailyCard } from '../ledger/cards'
 import { needOwner, needUser } from '../ledger/users'
-import { findPrize } from './prizes'
+import { tellWin } from '../rewards/lottery/entries'
 import { blocked, comments, follows, likes, type Post, posts, toggle, writerOf } from './records'
 import { prizeTopic, questionTopic, topicsOf } from './topics'
 
@@ -13,7 +13,8 @@ const longest = 1000
 export const writing: Endpoints = {
   'club/add': {
     answer(call) {
-      const { username } = needOwner(call)
+      const user = needOwner(call)
+      const { username } = user
       const { text, need, settings, store, now } = call
       const gid = need('gid')
       const topic = topicsOf(settings.officialTopic).find((one) => one.gid === gid)
@@ -27,7 +28,7 @@ export const writing: Endpoints = {
       if (!pictures.every((one) => isOwnPicture(one, settings))) {
         throw new Refusal('图片不存在，请重新上传')
       }
-      const prize = gid === prizeTopic && findPrize(username, text('promotion_id'))
+      const prize = gid === prizeTopic && tellWin(call, user, text('promotion_id'))
       posts(store).unshift({
         itemid: newId(),
         username,
@@ -39,7 +40,7 @@ export const writing: Endpoints = {
         hits: 0,
         state: 'waiting',
         steps: 0,
-        ...(prize && { prize: prize.mall_title }),
+        ...(prize && { prize, draw: text('promotion_id') }),
       })
       return { message: '发布成功，审核通过后大家就能看到啦' }
     },

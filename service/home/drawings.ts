@@ -127,6 +127,7 @@ export const drawings: Drawings = {
   'lottery/headphone.png': tile('headphone', '#fff'),
   'lottery/blanket.png': tile('bed', '#fff'),
   'lottery/lamp.png': tile('light-bulb', '#fff'),
+  'lottery/packet.png': tile('red-envelope', '#fff'),
 
   'image/gjzdraw/task5816/gjzDjs_img.png': icon('admission-tickets'),
 

@@ -171,6 +171,11 @@ const table = {
   7202: { title: '便携折叠雨伞 黑胶防晒', picture: 'members/7202.png', yuan: 59, isGift: true },
   7203: { title: '316不锈钢保温壶 1.5升', picture: 'members/7203.png', yuan: 129, isGift: true },
   7204: { title: '加厚拉杆箱 20寸登机', picture: 'members/7204.png', yuan: 299, isGift: true },
+  7301: { title: '316不锈钢保温杯', picture: 'lottery/thermos.png', yuan: 159, isGift: true },
+  7302: { title: '扫地机器人', picture: 'lottery/robot.png', yuan: 1299, isGift: true },
+  7303: { title: '头戴式降噪耳机', picture: 'lottery/headphone.png', yuan: 599, isGift: true },
+  7304: { title: '再生棉四件套', picture: 'lottery/blanket.png', yuan: 329, isGift: true },
+  7305: { title: '护眼台灯', picture: 'lottery/lamp.png', yuan: 189, isGift: true },
 } satisfies Record<number, Omit<Goods, 'itemid'>>
 
 export interface Goods {
@@ -194,7 +199,7 @@ export interface Goods {
   /** the member level from which the personal centre offers it */
   level?: number
   hasPostage?: boolean
-  /** only old clothes bring it */
+  /** only old clothes, or luck, bring it */
   isGift?: boolean
 }
 

@@ -8,7 +8,7 @@ import { placeLine } from './orders'
 export function orderPrize(
   call: Call,
   user: User,
-  { itemid: mallid, title, picture: thumb }: Goods,
+  { itemid: mallid, title, picture: thumb }: Pick<Goods, 'itemid' | 'title' | 'picture'>,
   contact: Pick<Contact, 'truename' | 'mobile' | 'address'>,
 ): string {
   const { truename, mobile, address } = contact

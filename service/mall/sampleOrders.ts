@@ -34,6 +34,9 @@ export function sampleMallOrders(): MallOrder[] {
     order('3303127745', '6', findGoods(839), { paytype: '1', price: 520 }),
     // won in the card draw
     order('3302568190', '4', findGoods(862), { paytype: '1' }),
+    // won in the lottery
+    order('3302745190', '3', findGoods(7305), { paytype: '1' }),
+    order('3302318846', '4', findGoods(7301), { paytype: '1' }),
     order('3301985264', '4', topUp, {
       price: 144,
       integral: 48.2,

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { dayText, later } from '../../rules/dates'
-import type { Call } from '../core/endpoint'
+import { type Call, Refusal } from '../core/endpoint'
 import { content, look, pick } from '../core/store'
 import type { User } from '../ledger/users'
 import { levelOf } from '../membership/member'
@@ -15,6 +15,9 @@ export interface PropCard {
   /** in milliseconds since 1970 */
   from: number
   to: number
+  /** what has brought it, and for which period of the lottery */
+  kind: PropCardKind | 'member'
+  source?: string
   /** the period in which it was used */
   period?: string
   /** whether its owner has been told of it */
@@ -40,7 +43,16 @@ const propCards = content<PropCard[]>('propCards', () => {
     const { days, ...card } = kinds[kind]
     const from = now - got * day
     const id = `sample-${kind}-${got}`
-    return { id, username: 'luniao', ...card, from, to: from + days * day, isKnown: true, ...more }
+    return {
+      id,
+      username: 'luniao',
+      kind,
+      ...card,
+      from,
+      to: from + days * day,
+      isKnown: true,
+      ...more,
+    }
   }
   return [
     sample('browse', 2),
@@ -54,11 +66,24 @@ const propCards = content<PropCard[]>('propCards', () => {
 
 const endOfDay = (now: number) => later(new Date(now), 1).getTime() - 1000
 
-export function givePropCard({ store, now }: Call, user: User, kind: PropCardKind): void {
+/** Gives a card, for something done in a period of the lottery where that is named. */
+export function givePropCard(
+  { store, now }: Call,
+  { username }: User,
+  kind: PropCardKind,
+  source?: string,
+): void {
   const { days, ...card } = kinds[kind]
   const to = now + days * day
-  const id = randomUUID()
-  propCards(store).unshift({ id, username: user.username, ...card, from: now, to })
+  propCards(store).unshift({
+    id: randomUUID(),
+    username,
+    kind,
+    ...(source && { source }),
+    ...card,
+    from: now,
+    to,
+  })
 }
 
 /** All cards of a user, to look at; the one of the member level comes by itself once a month. */
@@ -70,7 +95,7 @@ export function propCardsOf(call: Call, user: User): readonly PropCard[] {
   if (!odds || own().some((card) => card.id === id)) return own()
   const to = endOfDay(new Date(`${month}-01T00:00`).setMonth(new Date(call.now).getMonth() + 1, 0))
   const card = { id, username: user.username, name: '会员专属中奖卡', num: odds }
-  propCards(call.store).unshift({ ...card, from: call.now, to })
+  propCards(call.store).unshift({ ...card, kind: 'member', from: call.now, to })
   return own()
 }
 
@@ -78,7 +103,17 @@ export function usablePropCards(call: Call, user: User): readonly PropCard[] {
   return propCardsOf(call, user).filter(({ period, to }) => !period && to > call.now)
 }
 
-/** The same, to be changed. */
-export function pickPropCards(call: Call, ids: readonly string[]): PropCard[] {
-  return pick(propCards(call.store), ({ id }) => ids.includes(id))
+/** Uses cards of a user's in a period; one that can't be used any more refuses them all. */
+export function usePropCards(call: Call, user: User, ids: string[], period: string): void {
+  const usable = new Set(usablePropCards(call, user).map(({ id }) => id))
+  if (!ids.every((id) => usable.has(id))) throw new Refusal('这张概率卡已经不能使用了')
+  for (const card of pick(propCards(call.store), ({ id }) => ids.includes(id))) card.period = period
+}
+
+/** How many cards have come since the user was last told of them. */
+export function tellNewCards(call: Call, user: User): number {
+  const fresh = usablePropCards(call, user).filter(({ isKnown }) => !isKnown)
+  const ids = new Set(fresh.map(({ id }) => id))
+  for (const card of pick(propCards(call.store), ({ id }) => ids.has(id))) card.isKnown = true
+  return ids.size
 }
