@@ -1,5 +1,5 @@
 import type { Drawing, Drawings } from '../core/drawing'
-import { place, svg, write } from '../core/svg'
+import { place, road, svg, write } from '../core/svg'
 
 const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const tile = (subject: string, colour: string): Drawing => ({ kind: 'tile', subject, colour })
@@ -23,23 +23,6 @@ function row(things: [subject: string, name: string][], height: number, mark?: s
         ${write(name, centre, top + side + 34, 24, middle)}`
       })
       .join(''),
-  )
-}
-
-/** What becomes of the books, as steps with arrows between them. */
-function road(steps: [subject: string, name: string][], colour: string): string {
-  const width = 646 / steps.length
-  return svg(
-    646,
-    180,
-    `<rect width="646" height="180" rx="16" fill="${colour}"/>` +
-      steps
-        .map(([subject, name], index) => {
-          const centre = width * (index + 0.5)
-          const arrow = `<path d="M${width * (index + 1) - 6} 70l12 12-12 12" fill="none" stroke="#8a7f7b" stroke-width="4"/>`
-          return `${place(subject, centre - 36, 34, 72)}${write(name, centre, 146, 24, middle)}${index < steps.length - 1 ? arrow : ''}`
-        })
-        .join(''),
   )
 }
 

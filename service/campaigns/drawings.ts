@@ -1,6 +1,6 @@
 import type { Drawing, Drawings } from '../core/drawing'
 import { drawCode } from '../core/qrCode'
-import { place, svg } from '../core/svg'
+import { road, svg } from '../core/svg'
 import { animalProjects } from './animals'
 import { teams } from './teams'
 
@@ -38,18 +38,14 @@ export const drawings: Drawings = {
   'image/app/nft/pintu.png': icon('puzzle-piece'),
   'image/app/nft/kefu.png': icon('headphone'),
   'image/app/nft/mapyuyue.png': icon('puzzle-piece'),
-  'campaigns/renewalSteps.png': svg(
-    646,
-    160,
-    ['wrapped-gift', 'delivery-truck', 'balance-scale', 'house-with-garden']
-      .map((subject, index) => place(subject, 36 + index * 170, 36, 88))
-      .join('') +
-      [0, 1, 2]
-        .map(
-          (index) =>
-            `<path d="M${152 + index * 170} 68l14 12-14 12" fill="none" stroke="#c9bdb9" stroke-width="5"/>`,
-        )
-        .join(''),
+  'campaigns/renewalSteps.png': road(
+    [
+      ['wrapped-gift', '选好礼'],
+      ['delivery-truck', '约上门'],
+      ['balance-scale', '称重量'],
+      ['house-with-garden', '收礼物'],
+    ],
+    '#fff',
   ),
   ...Object.fromEntries(
     ['coat', 'running-shoe', 'handbag', 'teddy-bear', 'bed'].map((subject, index) => [
@@ -78,10 +74,7 @@ export const drawings: Drawings = {
   },
   ...Object.fromEntries(
     teams.flatMap(({ itemid, name, record_color, brand_color, introduce }) => [
-      [
-        `teams/head${itemid}.png`,
-        banner(name, introduce.slice(0, 16), 'people-hugging', record_color),
-      ],
+      [`teams/head${itemid}.png`, banner(name, introduce, 'people-hugging', record_color)],
       [
         `teams/bar${itemid}.png`,
         svg(750, 180, `<rect width="750" height="180" fill="${brand_color}"/>`),

@@ -55,7 +55,7 @@ export const teams: Team[] = [
     title: '青禾大学环保社',
     activity_type: '1',
     type: '3',
-    introduce: '每个毕业季，帮学长学姐的旧衣旧书找到下一站。',
+    introduce: '毕业季的旧衣旧书，都有下一站',
     introduction:
       '<p>我们是青禾大学的一群学生。毕业季的宿舍楼下总堆满带不走的衣服和课本，从2022年起，我们把它们收起来，寄给需要的人。</p><p>每学期两次集中回收，平时也可以在线预约，重量都算进团队。</p>',
     brand_color: '#2f9e6e',
@@ -74,7 +74,7 @@ export const teams: Team[] = [
     title: '暖阳社区邻里队',
     activity_type: '1',
     type: '1',
-    introduce: '楼上楼下一起整理衣柜，冬衣送到更冷的地方。',
+    introduce: '楼上楼下一起整理，冬衣去更冷的地方',
     introduction:
       '<p>暖阳社区有1200户人家。几位热心邻居牵头，每月第一个周六一起整理旧衣，快递小哥统一来取。</p>',
     brand_color: '#d9692b',

@@ -44,7 +44,9 @@ function draw(
     return svg(width, height, ground + place(subject, (width - side) / 2, top, side) + caption)
   }
   const side = height * 0.62
-  const letter = Math.min(height * 0.19, (width - side * 1.5) / Math.max(1, words.length))
+  const room = width - side * 1.5
+  const letter = Math.min(height * 0.19, room / Math.max(1, words.length))
+  const small = Math.min(letter * 0.56, room / Math.max(1, more.length))
   const title = write(
     words,
     width * 0.06,
@@ -52,7 +54,7 @@ function draw(
     letter,
     'font-weight="700"',
   )
-  const line = write(more, width * 0.06, height * 0.7, letter * 0.56, 'opacity=".75"')
+  const line = write(more, width * 0.06, height * 0.7, small, 'opacity=".75"')
   return svg(
     width,
     height,

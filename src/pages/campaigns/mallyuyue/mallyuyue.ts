@@ -35,7 +35,8 @@ export function useMallyuyue() {
     /** nothing until they have come */
     getlist: undefined as Gift[] | undefined,
     goodlist: undefined as Gift[] | undefined,
-    hasFailed: false,
+    /** which of both lists didn't come */
+    hasFailed: [false, false],
     ad: [] as Advertisement[],
     /** whether there is a red packet to be had, and how many users took one */
     isred: true,
@@ -50,14 +51,14 @@ export function useMallyuyue() {
   })
 
   async function getList(): Promise<void> {
-    state.hasFailed = false
+    state.hasFailed[0] = false
     const { channelId: channel } = globalState
     const request = { ...signed('app', 'username'), ...common, showfree: 1, adid: 78, channel }
     const { ok, data } = await askService<FreeGifts>('promotionrenew/malllist', request, {
       refusal: false,
       loading: '加载中',
     })
-    state.hasFailed = !ok
+    state.hasFailed[0] = !ok
     if (!ok) return
     const { ad, ...gifts } = (data ?? {}) as Record<string, Gift | Advertisement[]>
     state.ad = Array.isArray(ad) ? ad : []
@@ -65,10 +66,10 @@ export function useMallyuyue() {
   }
 
   async function goodList(): Promise<void> {
-    state.hasFailed = false
+    state.hasFailed[1] = false
     const request = { ...signed('app'), ...common, showfree: 0 }
     state.goodlist = await askList('promotionrenew/malllist', request, { loading: '加载中' })
-    state.hasFailed = !state.goodlist
+    state.hasFailed[1] = !state.goodlist
   }
 
   /** Whether the campaign with the red packets runs. */
