@@ -19,7 +19,7 @@ export const userInfo: Endpoints = {
 
 function describe(user: User, call: Call) {
   const { username, passport, credit, credittop, regtime, heart, userweight } = user
-  const { mobile, groupid, benefits, partner, memberid } = user
+  const { mobile, groupid, partner, memberid } = user
   return {
     username,
     passport,
@@ -31,7 +31,6 @@ function describe(user: User, call: Call) {
     heart,
     userweight,
     odds_card_num: usablePropCards(call, user).length,
-    welfarecounts: benefits,
     is_hhr: partner ? '1' : '0',
     hhr_status: partner === 'barred' ? '1' : '0',
     groupid,

@@ -94,6 +94,7 @@ export const drawings: Drawings = {
   'renewals/7108.png': gift('herb', '#eaf6dc'),
   'renewals/7109.png': gift('open-book', '#fff0d6'),
   'renewals/7110.png': gift('bathtub', '#e3eefb'),
+  'renewals/7111.png': gift('teapot', '#e2edff'),
 }
 
 function renewalBanners(): Drawings {

@@ -1,10 +1,11 @@
-import { dayText } from '../../rules/dates'
+import { later, timeText } from '../../rules/dates'
 import { charities } from '../../rules/rewards'
 import type { Call, Endpoints } from '../core/endpoint'
 import { type PersonName, person } from '../core/people'
 import { look } from '../core/store'
 import { isFirstOrder, orders, ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
+import { benefitsOf } from '../rewards/benefits'
 
 /** What a pickup can earn, and what the user gets on top. */
 export const offers: Endpoints = {
@@ -73,14 +74,26 @@ function projects(pictureBase: string) {
 }
 
 /**
- * From the second order on a user holds a coupon that doubles the coins of one pickup. It is used
- * up by the order that it was booked with.
+ * Cards that double the coins of one pickup: each day's from the second order on, and those that were
+ * won. Each is used up by the order that it was booked with.
  */
+export function doubleCards(call: Call, user: User) {
+  const booked = ordersOf(call.store, user.username)
+  const day = isFirstOrder(call.store, user)
+    ? []
+    : [{ id: `double-${user.memberid}`, until: later(new Date(call.now), 1).getTime() - 1000 }]
+  const won = benefitsOf(call.store, user).filter(({ type }) => type === 'credit_double')
+  return [...day, ...won].map(({ id, until }) => ({
+    id,
+    until,
+    isUsed: booked.some(({ coupon }) => coupon === id),
+  }))
+}
+
+/** The one that the next pickup can take. */
 export function doubleCoupon(call: Call, user: User) {
-  const itemid = `double-${user.memberid}`
-  const isUsed = ordersOf(call.store, user.username).some(({ coupon }) => coupon === itemid)
-  if (isUsed || isFirstOrder(call.store, user)) return undefined
-  return { itemid, price: 2, totime: `${dayText(new Date(call.now))} 23:59:59` }
+  const card = doubleCards(call, user).find(({ isUsed, until }) => !isUsed && until > call.now)
+  return card && { itemid: card.id, price: 2, totime: timeText(card.until) }
 }
 
 const reviews: { by: PersonName; weight: string; content: string }[] = [

@@ -32,6 +32,7 @@ const sampleRenewals: Renewal[] = [
   gift(7108, false, 5, 15230, '#5a8f2a', '#eaf6dc'),
   gift(7109, false, 8, 4312, '#d0741c', '#fff0d6'),
   gift(7110, false, 8, 3987, '#4a78b8', '#e3eefb'),
+  { ...gift(7111, true, 5, 9120, '#3a6fc4', '#e2edff'), isBenefit: true },
 ]
 
 function gift(
@@ -49,12 +50,14 @@ export function findRenewal(itemid: string): Renewal | undefined {
   return sampleRenewals.find(({ goods }) => goods.itemid === itemid)
 }
 
+const isSoldOut = ({ stock }: Goods) => stock === 0
+
 export const renewals: Endpoints = {
   /** With a slot the list is an object, which the slot's advertisements end. */
   'promotionrenew/malllist'(call) {
     const { text, settings } = call
-    const isAsked = ({ isFree }: Renewal) =>
-      !text('showfree') || isFree === (text('showfree') === '1')
+    const isAsked = ({ isFree, goods }: Renewal) =>
+      !isSoldOut(goods) && (!text('showfree') || isFree === (text('showfree') === '1'))
     const data = sampleRenewals.filter(isAsked).map(({ goods, hits, weight }) => ({
       itemid: goods.itemid,
       title: goods.title,
@@ -77,7 +80,7 @@ export const renewals: Endpoints = {
   /** The activity behind a channel: a number that is none any more was one that has ended. */
   'promotionrenew/show'({ text, settings }) {
     const renewal = findRenewal(text('channel'))
-    if (!renewal)
+    if (!renewal || isSoldOut(renewal.goods))
       return { data: { renew_status: 1, status: Number(!/^\d+$/.test(text('channel'))) } }
     const { goods, isFree, weight, colour, bgcolor, isBenefit = false } = renewal
     const picture = (name: string) => `${settings.pictureBase}/renewals/${name}.png`
@@ -88,6 +91,7 @@ export const renewals: Endpoints = {
       thumb: [picture('steps')],
       content: isFree ? '预约回收，免费换新' : '预约回收，付邮换新',
       is_free: isFree ? '1' : '0',
+      redpacket_thumb: picture(`head${goods.itemid}`),
       mid: goods.itemid,
       weight,
       picture: `${settings.pictureBase}/${goods.picture}`,

@@ -8,6 +8,7 @@ import { fill } from '../core/advertisements'
 import { type Call, type Endpoints } from '../core/endpoint'
 import { hasGotCoupon } from '../mall/coupons'
 import { mallNotice } from '../mall/front'
+import { newBenefits } from '../rewards/cardPack'
 import { runningPeriod } from '../rewards/lottery'
 import { describeWhole } from '../records/orderRecords'
 import { ordersOf, statusOf } from '../ledger/orders'
@@ -37,7 +38,7 @@ export const homeTab: Endpoints = {
     }
   },
   'brand/brandlist'(call) {
-    const welfaredata = newBenefits(needUser(call))
+    const welfaredata = newBenefits(call, needUser(call))
     return { welfarecounts: welfaredata.num, welfaredata }
   },
 
@@ -51,7 +52,7 @@ export const homeTab: Endpoints = {
     const user = findUser(call)
     const brandlist = user && {
       brandorder: todaysPickup(user, call),
-      welfaredata: newBenefits(user),
+      welfaredata: newBenefits(call, user),
     }
     return { data: { gonggao: { gonggao: 'true', message }, brandlist: brandlist ?? {} } }
   },
@@ -80,8 +81,6 @@ export const homeTab: Endpoints = {
   'ad/click': () => ({}),
   'pushback/unibind': () => ({}),
 }
-
-const newBenefits = ({ benefits }: User) => ({ num: benefits, clickstatus: '0' })
 
 /**
  * Whoever has registered today and not taken the welcome coupon yet. A puzzle goes first: only one

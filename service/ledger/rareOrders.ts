@@ -34,6 +34,7 @@ export function rareOrders(now: number): Order[] {
 
     [5 * day, 8, { fixed_type: 'fixed_fufei', appkey: settings.aliSourceKey, more: redPacket }],
     [9 * day, 8, { fixed_type: 'fixed_renew', fixed_content: '7103' }],
+    [11 * day, 8, { fixed_type: 'fixed_renew', fixed_content: '7111' }],
     [15 * day, 8, { fixed_type: 'fixed_axzl', appkey: settings.sfwxSourceKey }],
     [22 * day, 8, { fixed_type: 'fixed_crowd', more: { need_get_heart: 1 } }],
     [30 * day, 8, { fixed_type: 'fixed_ali', more: { fixed_welfare: '支付宝公益1元' } }],

@@ -3,6 +3,7 @@ import { orderStatus } from '../../rules/orders'
 import { courierWindows, isOver, windowTimes } from '../../rules/pickup'
 import { readSettings } from '../../rules/settings'
 import type { Order } from './orders'
+import { redPacketChannel } from './earnings'
 import { sampleOrder } from './sampleOrder'
 
 const hour = 3_600_000
@@ -65,7 +66,7 @@ export function sampleOrders(now: number): Order[] {
     }),
     order('9240573618812367', 80, 8, {
       weight: '10-20KG',
-      more: { orderstatus: 1, receive_redpacket_status: 1 },
+      channel: redPacketChannel,
     }),
     order('6150948237716594', 24 * 6, 8, {
       ...parents,
@@ -100,10 +101,15 @@ export function sampleOrders(now: number): Order[] {
         isRewarded: true,
       },
     }),
+    // too light for its gift
+    order('5038172649150386', 24 * 17, 8, { fixed_type: 'fixed_renew', fixed_content: '7103' }),
     order('6731280459926548', 24 * 20, 0, {
+      channel: redPacketChannel,
       status: orderStatus.cancelled,
       endedAt: now - (24 * 20 - 2) * hour,
     }),
+    order('4417260395810412', 24 * 25, 8, { fixed_type: 'fixed_renew', fixed_content: '7104' }),
+    order('2806539174420963', 24 * 33, 8, { channel: redPacketChannel, isPacketOpen: true }),
     order('4069835172240816', 24 * 41, 8, {
       ...parents,
       weight: '10-20KG',
@@ -115,6 +121,8 @@ export function sampleOrders(now: number): Order[] {
         comment: '晚了一会儿，不过提前打了电话。',
       },
     }),
+    // nobody came for its gift
+    order('7190462835570824', 24 * 70, 8, { fixed_type: 'fixed_renew', fixed_content: '7109' }),
   ]
 }
 

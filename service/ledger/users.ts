@@ -36,8 +36,6 @@ export interface User {
   alipayid: string
   wxopenid: string
   memberid: string
-  /** benefit cards with coupons */
-  benefits: number
   /** such as "1990-05-20", or the empty text */
   birthday: string
   gender?: '男' | '女'
@@ -68,7 +66,6 @@ export const users = content<User[]>('users', () => [
     userweight: 64,
     gender: '女',
     growths: 360,
-    benefits: 3,
     birthday: '1992-09-16',
     partner: 'active',
     knownLevel: 3,
@@ -121,7 +118,6 @@ export function newUser(now: number): User {
     alipayid: '',
     wxopenid: '',
     memberid: randomBytes(6).toString('hex'),
-    benefits: 0,
     birthday: '',
     birthdayGiftYear: 0,
     partner: '',

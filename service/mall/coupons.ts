@@ -51,7 +51,6 @@ export function giveCoupon({ store, now }: Call, user: User, kind: string): void
   const { username } = user
   const to = now + couponKinds[kind].days * day
   held(store).unshift({ id: randomUUID(), username, kind, from: now, to })
-  user.benefits++
 }
 
 /** What a user can spend now. */
@@ -84,10 +83,9 @@ export function couponLines<Line extends { item: Goods; money: number }>(
 /** Marks a coupon as spent on an order. */
 export function spendCoupon(call: Call, user: User, id: string, order: string): void {
   Object.assign(needCoupon(call, user.username, id), { usedAt: call.now, order })
-  user.benefits = Math.max(0, user.benefits - 1)
 }
 
-function couponsOf(store: Store, username: string): HeldCoupon[] {
+export function couponsOf(store: Store, username: string): HeldCoupon[] {
   return held(store).filter((one) => one.username === username)
 }
 
@@ -173,6 +171,7 @@ function describeKind(kind: CouponKind) {
     catname: category?.name ?? '',
     url: goods ? `/pages/good/good?itemid=${goods}` : '',
     is_need_brand: Number(needsPickup ?? 0),
+    is_need_brand_status: Boolean(needsPickup),
     subscript_text: isRate && !from ? '会员' : '',
   }
 }

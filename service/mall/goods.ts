@@ -176,6 +176,17 @@ const table = {
   7303: { title: '头戴式降噪耳机', picture: 'lottery/headphone.png', yuan: 599, isGift: true },
   7304: { title: '再生棉四件套', picture: 'lottery/blanket.png', yuan: 329, isGift: true },
   7305: { title: '护眼台灯', picture: 'lottery/lamp.png', yuan: 189, isGift: true },
+  // sold out: who booked a pickup for it before that has to be told
+  7111: {
+    title: '保温水壶 600ml',
+    picture: 'renewals/7111.png',
+    yuan: 45,
+    isGift: true,
+    stock: 0,
+  },
+  7401: { title: '猫咪玩偶钥匙扣', picture: 'pets/gift4.png', yuan: 15, isGift: true },
+  7402: { title: '宠物双层食盆', picture: 'pets/gift6.png', yuan: 29, isGift: true },
+  7403: { title: '爱宠主题帆布包', picture: 'pets/gift8.png', yuan: 35, isGift: true },
 } satisfies Record<number, Omit<Goods, 'itemid'>>
 
 export interface Goods {

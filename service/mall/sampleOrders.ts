@@ -28,6 +28,8 @@ export function sampleMallOrders(): MallOrder[] {
       note: '天蓝色，52-56cm',
       number: 2,
     }),
+    // the gift of a pickup
+    order('3305621094', '4', findGoods(7103), { paytype: '1', pickup: '6150948237716594' }),
     // in two parcels, of which one waits
     order('3304610378', '2', findGoods(833), { itemid: '3304610379', paytype: '1', price: 320 }),
     order('3304610378', '3', findGoods(804), { paytype: '1', price: 1580, fee: 6 }),

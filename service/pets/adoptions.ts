@@ -1,6 +1,7 @@
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
-import { needUser, type User } from '../ledger/users'
+import { needOwner, needUser, type User } from '../ledger/users'
+import { sendWonGoods } from '../rewards/wonGoods'
 
 /** An animal that many cared for in the app; whoever was closest to it may adopt it. */
 interface Adoption {
@@ -49,13 +50,19 @@ const contacts = content<{ aid: string; username: string; truename: string; mobi
 
 export const adoptionPages: Endpoints = {
   'promotionanimal/adoptorder'(call: Call) {
+    const contact = { truename: call.need('truename'), mobile: call.need('mobile') }
+    if (!/^1[3-9]\d{9}$/.test(contact.mobile))
+      throw new Refusal('手机号码有误，请填写正确的手机号码')
+    if (call.text('type') === '2') {
+      // what a pet has brought is sent
+      const to = { ...contact, address: call.need('address') }
+      sendWonGoods(call, needOwner(call), call.need('itemid'), to)
+      return { message: '提交成功' }
+    }
     const user = needUser(call)
     const aid = call.need('aid')
     const won = adoptions(call.store, user).find((one) => one.itemid === aid)
     if (won?.adopt_status !== 1) throw new Refusal('您还没有获得领养资格')
-    const contact = { truename: call.need('truename'), mobile: call.need('mobile') }
-    if (!/^1[3-9]\d{9}$/.test(contact.mobile))
-      throw new Refusal('手机号码有误，请填写正确的手机号码')
     contacts(call.store).push({ aid, username: user.username, ...contact })
     won.adopt_status = 2
     return { message: '提交成功' }

@@ -3,6 +3,8 @@ import { type Call, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
 import { give } from '../ledger/entries'
 import type { User } from '../ledger/users'
+import { findGoods, type Goods } from '../mall/goods'
+import { giveBenefit } from '../rewards/benefits'
 
 /** 1 feeding, 2 watering, 3 cleaning. */
 export type Care = '1' | '2' | '3'
@@ -20,8 +22,6 @@ export interface Pet {
   today: { day: string; done: Care[] }
   /** how many days it got all of them */
   days: number
-  /** names of the gifts that its levels have brought */
-  gifts: string[]
 }
 
 export interface PetNote {
@@ -44,7 +44,6 @@ export const pets = content<Record<string, Pet>>('pets', () => ({
     last: {},
     today: { day: '', done: [] },
     days: 19,
-    gifts: [],
   },
 }))
 
@@ -81,10 +80,10 @@ const levelSize = 100
 const dailyCoins = 6
 
 /** What the pet gets with a level. */
-const levelGifts: Record<number, string> = {
-  4: '猫咪玩偶钥匙扣',
-  6: '宠物双层食盆',
-  8: '爱宠主题帆布包',
+const levelGifts: Record<number, Goods> = {
+  4: findGoods(7401),
+  6: findGoods(7402),
+  8: findGoods(7403),
 }
 
 export const levelOf = ({ intimacy }: Pet) => 1 + Math.floor(intimacy / levelSize)
@@ -143,7 +142,7 @@ export function careFor(call: Call, user: User, pet: Pet, care: Care) {
   }
   const level = levelOf(pet)
   const gift = level > before ? levelGifts[level] : undefined
-  if (gift) pet.gifts = [...pet.gifts, gift]
+  if (gift) giveBenefit(call, user, 'adopt_animal', gift)
   return { hasLevelUp: level > before, level, gift, coins: isComplete ? dailyCoins : 0 }
 }
 

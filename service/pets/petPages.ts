@@ -72,7 +72,7 @@ export const petPages: Endpoints = {
     take(call, user, 'hearts', price, '解锁爱宠')
     const type = kindOf(call)
     const name = type === '1' ? '小喵' : '小汪'
-    const start = { intimacy: 0, food: meal * 2, last: {}, days: 0, gifts: [] }
+    const start = { intimacy: 0, food: meal * 2, last: {}, days: 0 }
     pets(call.store)[user.username] = { type, name, ...start, today: { day: '', done: [] } }
     noteDown(call, user, { note: `${name}来到爱宠小窝`, weight: meal * 2 })
     return { message: '解锁成功' }
@@ -104,8 +104,8 @@ export const petPages: Endpoints = {
         up_flag: Number(hasLevelUp),
         level,
         get_gift: Number(gift !== undefined),
-        mall_title: gift ?? '',
-        mall_thumb: gift ? `${call.settings.pictureBase}/pets/gift${level}.png` : '',
+        mall_title: gift?.title ?? '',
+        mall_thumb: gift ? `${call.settings.pictureBase}/${gift.picture}` : '',
       },
     }
   },

@@ -7,6 +7,7 @@ import { coinPrice, foodOf, weighed } from '../ledger/earnings'
 import { type Order, statusOf, stepsOf } from '../ledger/orders'
 import { packetMarks } from '../campaigns/redPackets'
 import { findRenewal } from '../campaigns/renewals'
+import { giftOrderOf } from '../rewards/pickupBenefits'
 
 /** An order as the app lists it. */
 export function describeOrder(order: Order, call: Call): OrderRecord {
@@ -96,7 +97,7 @@ function isInCoins({ fixed_type }: Order): boolean {
 }
 
 /** What an old-for-new order brings once it weighs enough. */
-function newThing(order: Order, { settings }: Call): Partial<OrderDetail> {
+function newThing(order: Order, { settings, store }: Call): Partial<OrderDetail> {
   const renewal = order.fixed_type === 'fixed_renew' && findRenewal(order.fixed_content)
   if (!renewal) return {}
   const { goods, weight } = renewal
@@ -104,7 +105,7 @@ function newThing(order: Order, { settings }: Call): Partial<OrderDetail> {
   return {
     fixed_content: JSON.stringify({ mid: goods.itemid, mall_title: goods.title }),
     renew_mall_thumb: `${settings.pictureBase}/${goods.picture}`,
-    renewstatus: isWon ? 2 : 1,
+    renewstatus: giftOrderOf(store, order) ? 2 : 1,
     weight_status: Number(isWon),
     fixed_welfare: isWon ? goods.title : '重量未达标',
   }

@@ -26,7 +26,6 @@ export interface Benefit {
 }
 
 const day = 86_400_000
-const lasting = 30 * day
 
 /** The newest comes first. */
 const all = content<Benefit[]>('benefits', () => {
@@ -38,11 +37,12 @@ const all = content<Benefit[]>('benefits', () => {
     rest: Pick<Benefit, 'title' | 'picture'> & Partial<Benefit>,
   ): Benefit => {
     const at = now - days * day
-    return { id: `sample-${id}`, username: 'luniao', type, at, until: at + lasting, ...rest }
+    return { id: `sample-${id}`, username: 'luniao', type, at, until: at + 30 * day, ...rest }
   }
   return [
     sample('prize', 'promotion_jgg', 2, goodsOf(findGoods(833))),
     sample('coins', 'credit', 4, { title: '幸运翻牌 +20鹭鸟币', picture: 'rewards/coins.png' }),
+    sample('double', 'credit_double', 33, { title: '鹭鸟币翻倍卡', picture: '' }),
     sample('sentPrize', 'promotion_jgg', 11, { ...goodsOf(findGoods(862)), order: '3302568190' }),
     sample('oldPrize', 'promotion_jgg', 48, goodsOf(findGoods(831))),
   ]
@@ -58,6 +58,7 @@ export function giveBenefit(
   { username }: User,
   type: Benefit['type'],
   { title, picture, itemid: goods }: Pick<Goods, 'title' | 'picture'> & Partial<Goods>,
+  days = 30,
 ): Benefit {
   const benefit: Benefit = {
     id: randomUUID(),
@@ -67,7 +68,7 @@ export function giveBenefit(
     picture,
     ...(goods && { goods }),
     at: now,
-    until: now + lasting,
+    until: now + days * day,
   }
   all(store).unshift(benefit)
   return benefit

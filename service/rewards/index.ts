@@ -1,10 +1,16 @@
 import type { Area } from '../area'
+import { cardPack, newBenefits } from './cardPack'
+import { cardPackDrawings } from './cardPackDrawings'
 import { countLotteryVisit, lottery, settleLottery } from './lottery'
+import { pickupBenefits, sendReachedGift } from './pickupBenefits'
 import { wonGoods } from './wonGoods'
 
 export const rewards: Area = {
-  endpoints: { ...lottery, ...wonGoods },
+  endpoints: { ...lottery, ...wonGoods, ...cardPack, ...pickupBenefits },
+  drawings: cardPackDrawings,
   settle: settleLottery,
   onPoint: countLotteryVisit,
+  onPayout: sendReachedGift,
+  userInfo: (user, call) => ({ welfarecounts: newBenefits(call, user).num }),
   tiles: { vertical: [{ aid: '2021', picture: 'home/signIn.png', url: '/pages/qiandao/qiandao' }] },
 }

@@ -1,0 +1,138 @@
+import { dayText } from '../../rules/dates'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { look, type Store } from '../core/store'
+import { redPacketChannel, roundSum, weighed } from '../ledger/earnings'
+import { give } from '../ledger/entries'
+import { needOrder, type Order, orders, ordersOf } from '../ledger/orders'
+import { needOwner, type User } from '../ledger/users'
+import { findRenewal } from '../campaigns/renewals'
+import { stockOf } from '../mall/goodsPages'
+import { type MallOrder, pickLines, placeLine } from '../mall/orders'
+
+/** "1": it waits for the user, "2": it was claimed, "3": that is too late. */
+type State = '1' | '2' | '3'
+
+const tooLight = '重量未达标'
+const lasting = 60 * 86_400_000
+const endOf = ({ bookedAt }: Order) => `有效期至${dayText(new Date(bookedAt + lasting))}`
+
+const isPaid = ({ status }: MallOrder) => ['2', '3', '4'].includes(status)
+
+/** What a pickup's gift has become in the mall. */
+export function giftOrderOf(store: Store, { id }: Order): string | undefined {
+  return pickLines(store, (line) => line.pickup === id && isPaid(line))[0]?.itemid
+}
+
+/** The gift that an old-for-new pickup brings, unless it was turned into money. */
+function renewalOf({ fixed_type, fixed_content, more }: Order) {
+  return fixed_type === 'fixed_renew' && !more?.renew_to_fufei
+    ? findRenewal(fixed_content)
+    : undefined
+}
+
+function stateOf({ store, now }: Call, order: Order): { status: State; mall_order_id: string } {
+  const mall_order_id = giftOrderOf(store, order)
+  if (mall_order_id) return { status: '2', mall_order_id }
+  return { status: order.bookedAt + lasting > now ? '1' : '3', mall_order_id: '' }
+}
+
+/** The new things that the user's pickups bring: some are sent by themselves, others are ordered. */
+export function renewalRows(call: Call, { username }: User) {
+  return ordersOf(call.store, username)
+    .toReversed()
+    .flatMap((order) => {
+      const renewal = renewalOf(order)
+      if (!renewal) return []
+      const { goods, isBenefit } = renewal
+      const row = {
+        promotion_type: isBenefit ? 'renew_zero' : 'renew_fee',
+        thumb: `${call.settings.pictureBase}/${goods.picture}`,
+        title: goods.title,
+        indate_time: endOf(order),
+        brandorderid: order.id,
+        mid: goods.itemid,
+        ...stateOf(call, order),
+      }
+      return [isBenefit ? { ...row, ...weightOf(call, order, renewal) } : row]
+    })
+}
+
+/** How far a pickup is from its gift, and what can be had in its place. */
+function weightOf(
+  call: Call,
+  order: Order,
+  { goods, weight }: Pick<NonNullable<ReturnType<typeof findRenewal>>, 'goods' | 'weight'>,
+) {
+  const collected = order.earned ? weighed(order) : 0
+  const isTooLight = Boolean(order.earned) && collected < weight
+  const isSoldOut = !stockOf(call, goods)
+  return {
+    button: isTooLight ? tooLight : isSoldOut ? '库存不足' : '立即领取',
+    weight: `旧衣满${weight}KG发放`,
+    order_weight: collected,
+    renew_weight: weight,
+    renew_bonus: roundSum(collected * order.prices.price),
+    // with less than half of the weight it is too early to give up
+    is_add_order: Number(collected < weight / 2),
+  }
+}
+
+/** The gift of a pickup that weighs enough is sent at once. */
+export function sendReachedGift(order: Order, user: User, call: Call): void {
+  const renewal = renewalOf(order)
+  if (!renewal?.isBenefit || weighed(order) < renewal.weight || !stockOf(call, renewal.goods))
+    return
+  const { truename, mobile, province, city, district, address, giftAddress } = order
+  const { itemid: mallid, title, picture: thumb } = renewal.goods
+  placeLine(call, user, {
+    mallid,
+    title,
+    thumb,
+    status: '2',
+    paytype: '1',
+    truename: giftAddress?.name ?? truename,
+    mobile: giftAddress?.mobile ?? mobile,
+    address: giftAddress?.address ?? `${province}${city}${district}${address}`,
+    pickup: order.id,
+  })
+}
+
+/** Red packets of pickups; they are paid once the user looks at what the pickup has brought. */
+export function packetRows({ store }: Call, { username }: User) {
+  return look(orders(store))
+    .filter((order) => order.username === username && order.channel === redPacketChannel)
+    .toReversed()
+    .map((order) => {
+      const { id, status, earned, isPacketOpen } = order
+      const state: State = isPacketOpen ? '2' : status ? '3' : '1'
+      return {
+        welfarecase: 'brand',
+        title: '旧衣回收红包',
+        message: status ? '订单已取消' : earned ? '' : '旧衣称重后可以领取',
+        indate: endOf(order),
+        state,
+        status: state === '1' && !earned ? '0' : state,
+        brandorderid: id,
+        credit: String(earned?.packet ?? ''),
+      }
+    })
+}
+
+export const pickupBenefits: Endpoints = {
+  /** A pickup that was too light for its gift brings money in its place. */
+  'promotionrenew/change_equity'(call) {
+    const user = needOwner(call)
+    const order = needOrder(call, call.need('brandorderid'), user)
+    const renewal = renewalOf(order)
+    const offer = renewal?.isBenefit && weightOf(call, order, renewal)
+    const isOffered = offer && offer.button === tooLight && !offer.is_add_order
+    if (!isOffered || stateOf(call, order).status !== '1') {
+      throw new Refusal('这份权益不能兑换奖励金')
+    }
+    const { renew_bonus: bonus } = offer
+    const fixed_welfare = `${bonus}元奖励金`
+    order.more = { ...order.more, renew_to_fufei: 1, renewstatus: 0, fixed_welfare }
+    give(call, user, 'money', bonus, '旧衣重量兑换奖励金', order.id)
+    return { message: '兑换成功' }
+  },
+}
