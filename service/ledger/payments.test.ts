@@ -44,3 +44,10 @@ test('an order is paid once its whole price has come, and it comes once', async 
   expect(await sign(35.9)).toMatchObject({ isSucess: false, message: '这笔订单已经付过款了' })
   expect(await ledger()).toEqual([coins - 200, spent + 200])
 })
+
+test('what costs coins alone takes them once, also when the app asks again', async () => {
+  const [coins, spent] = await ledger()
+  for (const _ of [1, 2])
+    expect(await ask('mall.php?action=pay&id=3306427530')).toMatchObject({ isSucess: true })
+  expect(await ledger()).toEqual([coins - 480, spent + 480])
+})

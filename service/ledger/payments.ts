@@ -62,6 +62,13 @@ export const payments: Endpoints = {
       const { payments: area, due } = findDue(call, id)
       if (due > 0) throw new Refusal('还没有收到这笔订单的付款')
       area.paid(call, id)
+      // the request may come again since its answer got lost
+      trades(call.store).push({
+        id,
+        amount: '0.00',
+        sign: randomBytes(16).toString('hex'),
+        isPaid: true,
+      })
     }
     return { message: '支付成功' }
   },
