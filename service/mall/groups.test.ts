@@ -36,7 +36,7 @@ function order(activity: string, group: string, integral: string) {
     buyer_name: '张三',
     buyer_mobile: '13900000001',
     buyer_address: '文三路100号',
-    s1: '颜色:米白()',
+    s1: '颜色:米白(放门口(保安)处)',
   }
   const values = { appkey: settings.appKey, brandorderid: '', version: '3', welfaretype: '' }
   const sign = signRequest({ ...values, mainstr: `1${integral}1` }, settings.appSecret)
@@ -52,8 +52,9 @@ function order(activity: string, group: string, integral: string) {
 
 const due = (id: string) => change(surroundings(), (call) => payments.due(call, id))
 const pay = (id: string) => change(surroundings(), (call) => payments.paid(call, id))
-const statusOf = (id: string) =>
-  change(surroundings(), (call) => pickLines(call.store, ({ gid }) => gid === id)[0].status)
+const lineOf = (id: string) =>
+  change(surroundings(), (call) => pickLines(call.store, ({ gid }) => gid === id)[0])
+const statusOf = (id: string) => lineOf(id).status
 
 async function placed(activity: string, group: string, integral: string): Promise<string> {
   const { data, message } = await order(activity, group, integral)
@@ -64,6 +65,7 @@ async function placed(activity: string, group: string, integral: string): Promis
 test('the last one completes a group at once; a new one fills step by step', async () => {
   const joined = await placed('319', '31910', '49.90')
   expect(due(joined)).toBe(49.9)
+  expect(lineOf(joined).note).toBe('颜色:米白')
   pay(joined)
   expect(statusOf(joined)).toBe('2')
   expect((await order('319', '31910', '49.90')).message).toBe(

@@ -9,14 +9,15 @@ export function readContact({ buyer_name, buyer_mobile, buyer_address }: SentLin
   const contact = {
     truename: String(buyer_name ?? ''),
     mobile: String(buyer_mobile ?? ''),
-    address: String(buyer_address ?? ''),
+    // a municipality is its own province
+    address: String(buyer_address ?? '').replace(/^(.+市)\1/, '$1'),
   }
   if (!contact.truename || !contact.mobile || !contact.address) throw new Refusal('请完善收货信息')
   return contact
 }
 
-/** The option that was chosen; what the buyer has noted stands in brackets behind it. */
+/** The option that was chosen; what the buyer has noted, maybe with brackets too, stands in brackets behind it. */
 export function readOption({ s1 }: SentLine): string {
-  const option = String(s1 ?? '').replace(/\([^(]*\)$/, '')
+  const option = String(s1 ?? '').replace(/\(.*\)$/s, '')
   return ['无规格', '默认规格'].includes(option) ? '' : option
 }
