@@ -21,7 +21,7 @@ import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { back } from '@/platform/pages'
+import { back, stack } from '@/platform/pages'
 
 interface Details extends Omit<Activity, 'collage'> {
   albums?: string[]
@@ -109,7 +109,9 @@ export function useGooddetails() {
 
   async function end(): Promise<void> {
     await ask('活动太火爆了,该活动已结束', { title: '提示', cancel: '取消', confirm: '确定' })
-    await redirect('/pages/tgbuy/tgbuy')
+    const channel = '/pages/tgbuy/tgbuy'
+    const above = stack.value.toReversed().findIndex(({ route }) => route === channel)
+    await (above > 0 ? back(above) : redirect(channel))
   }
 
   function share(): void {
