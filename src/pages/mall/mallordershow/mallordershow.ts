@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
@@ -45,6 +45,7 @@ export interface OrderLine {
   use_coupon_list?: { price: Code }[]
   promotion_type?: string
   promotion_id?: Code
+  collage_id?: Code
   collage_price?: Code
   /** what a claim at the price of zero has saved */
   yprice?: Code
@@ -93,14 +94,18 @@ export function useMallordershow() {
   const coupon_sum = computed(() => couponsOf(data.value))
   const relint = computed(() => totalOf(data.value))
 
+  /** the group that the order waits for; the order names it where the page was opened without */
+  const groupId = computed(() => cid || String(last.value?.collage_id ?? ''))
   const group = shallowRef<Group>()
-  loadOnShow(
+  const loadGroup = loadOnShow(
     async () => {
-      if (!cid || !user.value) return undefined
-      return askPart<Group>('promotioncollage/userlist', { cid, ...groupValues() })
+      if (!groupId.value || !user.value) return undefined
+      const values = { cid: groupId.value, ...groupValues() }
+      return askPart<Group>('promotioncollage/userlist', values)
     },
     (found) => (group.value = found),
   )
+  watch(groupId, loadGroup)
 
   const textdata = shallowRef<Good[]>([])
   loadOnShow(
@@ -134,7 +139,10 @@ export function useMallordershow() {
     void open('/pages/wuliu/wuliu', { itemid: ids })
   }
   const goct = () =>
-    open('/pages/goct/goct', { actid: String(last.value?.promotion_id ?? ''), cid })
+    open('/pages/goct/goct', {
+      actid: String(last.value?.promotion_id ?? ''),
+      cid: groupId.value,
+    })
 
   return {
     data,
