@@ -35,13 +35,22 @@ export interface Price {
   deduction: Code
 }
 
+/** An amount, or the empty text: the service may write "0" or "0.00" where there is none. */
+export const given = (amount?: Code) => (Number(amount) && amount) || ''
+
 /** The price as the user, or a guest, would pay it. */
 export function priceOf(good: Partial<Good>, isGuest: boolean): Price {
-  const { points_discount_price: discounted, price = '' } = good
+  const discounted = given(good.points_discount_price)
   const type = String(good.paytype)
   if (type === '0' || type === '1') {
     const tag = discounted ? '折后' : ''
-    return { amount: discounted || price, isInCoins: true, isLowest: false, tag, deduction: '' }
+    return {
+      amount: discounted || (good.price ?? ''),
+      isInCoins: true,
+      isLowest: false,
+      tag,
+      deduction: '',
+    }
   }
   const guestPrice = type === '2' ? good.integral : good.most_deduction_rmb
   const deduction = isGuest ? good.credit_rmb_deduction : good.user_credit_deduction
@@ -49,7 +58,7 @@ export function priceOf(good: Partial<Good>, isGuest: boolean): Price {
     amount: (isGuest ? guestPrice : good.user_after_deduction_rmb) ?? '',
     isInCoins: false,
     isLowest: String(good.mode) === '3',
-    tag: good.user_coupon_deduction && (type === '2' || !isGuest) ? '券后价' : '',
-    deduction: (type === '3' && Number(deduction) && deduction) || '',
+    tag: given(good.user_coupon_deduction) && (type === '2' || !isGuest) ? '券后价' : '',
+    deduction: type === '3' ? given(deduction) : '',
   }
 }

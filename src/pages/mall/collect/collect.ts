@@ -35,7 +35,7 @@ export function obstacleOf({ mall_status, exchange_status }: Favourite): string 
 }
 
 export const isGroupBuy = ({ collage_actid, collage_price }: Favourite) =>
-  Boolean(collage_actid && collage_price)
+  Boolean(Number(collage_actid) && Number(collage_price))
 
 export function useCollect() {
   const { channelId } = usePage().query

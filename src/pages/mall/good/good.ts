@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { isCode, type Code } from '@rules/orderRecord'
-import type { Good } from '@/components/mall/my-good/my-good'
+import { type Good, given } from '@/components/mall/my-good/my-good'
 import { myShare, pointReport } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -107,7 +107,7 @@ export function useGood() {
     if (options.value.length ? !canBuy(stock.value) : !residueAmount.value)
       return '该规格暂不可购买'
     const { points_discount_price, points_price = main.value?.price } = specification.value
-    const price = isInCoins.value ? Number(points_discount_price || points_price) : 0
+    const price = isInCoins.value ? Number(given(points_discount_price) || points_price) : 0
     return Number(main.value?.credit) < price ? '积分不足,无法兑换' : ''
   })
 
@@ -115,12 +115,18 @@ export function useGood() {
     const { islimit, limitnum, user_limit_num_order_counts } = main.value ?? {}
     return isCode(islimit, 2) ? Number(limitnum) - Number(user_limit_num_order_counts) : Infinity
   })
+  /** Why there can't be one more, or the empty text: of variants, the user's own limit is told first. */
+  const excess = computed(() => {
+    const next = symbolNum.value + 1
+    const reasons = [
+      next > residueAmount.value && '超出剩余数量',
+      next > limit.value && '超出限购数量',
+    ]
+    return (options.value.length ? reasons.toReversed() : reasons).find(Boolean) || ''
+  })
   function add(step: 1 | -1): void {
-    const next = symbolNum.value + step
-    if (next < 1) return
-    if (step > 0 && next > limit.value) return showToast('超出限购数量')
-    if (step > 0 && next > residueAmount.value) return showToast('超出剩余数量')
-    symbolNum.value = next
+    if (step > 0 && excess.value) showToast(excess.value)
+    else symbolNum.value = Math.max(1, symbolNum.value + step)
   }
 
   const isChoosing = ref(false)
@@ -182,6 +188,7 @@ export function useGood() {
     specification,
     isInCoins,
     obstacle,
+    excess,
     isBanned: isCode(query.ban, 1),
     add,
     isChoosing,

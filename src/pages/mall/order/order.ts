@@ -218,6 +218,7 @@ export function useOrder() {
     coins,
     LnbYH,
     couponlist,
+    areCouponsKnown: computed(() => Boolean(found.value)),
     couponid,
     needsPickup,
     checked,
