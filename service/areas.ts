@@ -16,6 +16,7 @@ import { membership } from './membership'
 import { messages } from './messages'
 import { pets } from './pets'
 import { records } from './records'
+import { referral } from './referral'
 import { rewards } from './rewards'
 import { trade } from './trade'
 import { wallet } from './wallet'
@@ -30,6 +31,7 @@ export const areas: Area[] = [
   campaigns,
   charity,
   wallet,
+  referral,
   community,
   pets,
   eco,

@@ -1,6 +1,6 @@
 import type { Call, Endpoints } from '../core/endpoint'
 import { ordersOf } from '../ledger/orders'
-import { alipayOf, needOwner, needUser, type User } from '../ledger/users'
+import { alipayOf, needOwner, type User } from '../ledger/users'
 import { usablePropCards } from '../rewards/propCards'
 
 /** The user's live profile, which every page asks for anew; each area adds its own fields. */
@@ -10,16 +10,11 @@ export const userInfo: Endpoints = {
     const more = call.areas.map((area) => area.userInfo?.(user, call))
     return { data: Object.assign(describe(user, call), ...more) }
   },
-
-  'envcash/partner_info'(call) {
-    const { is_hhr, hhr_status } = describe(needUser(call), call)
-    return { data: { is_hhr, hhr_status } }
-  },
 }
 
 function describe(user: User, call: Call) {
   const { username, passport, credit, credittop, regtime, heart, userweight } = user
-  const { mobile, groupid, partner, memberid } = user
+  const { mobile, groupid, partner } = user
   return {
     username,
     passport,
@@ -37,15 +32,12 @@ function describe(user: User, call: Call) {
     mobile,
     alipayid: alipayOf(user),
     app_energy_status: Number(user.energy),
-    muserid: memberid,
     ...untouched,
   }
 }
 
 /** No page of the app changes these yet. */
 const untouched = {
-  /** "0": a captain of the new kind, who earns environmental gold */
-  new_lnz: '1',
   /** whether the mini-program is among the favourites in Alipay */
   alifav: 0,
   homepagestatus: 0,

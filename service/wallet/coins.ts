@@ -3,7 +3,7 @@ import { useVerifiedCode, verifyCode } from '../account/smsCodes'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
 import { ordersOf } from '../ledger/orders'
-import { findUser, needOwner, needUser, type User } from '../ledger/users'
+import { needOwner, needUser, type User } from '../ledger/users'
 import { memberLevel } from '../membership/member'
 import { memberLevels } from '../membership/table'
 import { type Channel, describePayout, inReview, payOut, payoutsOf } from './payouts'
@@ -100,19 +100,5 @@ export const coinPages: Endpoints = {
     verifyCode(call)
     user.mobile ||= mobile
     return { message: '验证成功' }
-  },
-
-  'envcash/lnz_income'(call) {
-    const user = findUser(call)
-    const counts = user ? ordersOf(call.store, user.username).length : 0
-    const data = { lnz_recovery_weight_price: 5, lnz_status: '0', brand_order_counts: counts }
-    return { data: { ...data, ...(user?.groupid === '14' && { lnz_status: '1' }) } }
-  },
-
-  'envcash/lnz_join'(call) {
-    const user = needOwner(call)
-    if (!hasPickup(call, user)) throw new Refusal('完成一次有效回收后就能成为鹭鸟长')
-    user.groupid = '14'
-    return { message: '您已成为鹭鸟长' }
   },
 }

@@ -41,19 +41,34 @@ export interface Payout {
 
 const day = 86_400_000
 
+type Earlier = [
+  wallet: 'fufei' | 'env',
+  days: number,
+  amount: number,
+  state: 'paid' | 'refused',
+  note?: string,
+]
+
 /** What the sample account was paid: days ago, the amount and how it ended. */
-const earlier: [days: number, amount: number, state: 'paid' | 'refused', note?: string][] = [
-  [96, 20, 'paid'],
-  [61, 12.5, 'refused', '收款账户姓名不符'],
-  [58, 12.5, 'paid'],
-  [23, 30, 'paid'],
+const earlier: Earlier[] = [
+  ['fufei', 96, 20, 'paid'],
+  ['fufei', 61, 12.5, 'refused', '收款账户姓名不符'],
+  ['fufei', 58, 12.5, 'paid'],
+  ['fufei', 23, 30, 'paid'],
+  ...[152, 138, 124, 110, 95, 81, 67, 53, 39, 26].map((days, place): Earlier => [
+    'env',
+    days,
+    10 + ((place * 7) % 5) * 1.5,
+    'paid',
+  ]),
+  ['env', 12, 10, 'refused', '收款账户未实名'],
 ]
 
 const all = content<Payout[]>('payouts', () =>
-  earlier.map(([days, amount, state, note], place) => ({
-    id: `9000${place}`,
+  earlier.map(([wallet, days, amount, state, note], place) => ({
+    id: `${90000 + place}`,
     username: 'luniao',
-    wallet: 'fufei',
+    wallet,
     app: 'qln',
     amount,
     at: Date.now() - days * day,
@@ -64,15 +79,12 @@ const all = content<Payout[]>('payouts', () =>
 
 /** The same in the ledger of the sample account. */
 export function payoutEntries(now: number): Record<string, Entry[]> {
-  const luniao = earlier
-    .filter(([, , state]) => state === 'paid')
-    .map(([days, amount], place) => ({
-      asset: 'money' as const,
-      amount: -amount,
-      reason: '提现到支付宝',
-      at: now - days * day,
-      about: `9000${place}`,
-    }))
+  const luniao = earlier.flatMap(([wallet, days, amount, state], place): Entry[] => {
+    if (state !== 'paid') return []
+    const { asset } = wallets[wallet]
+    const at = now - days * day
+    return [{ asset, amount: -amount, reason: '提现到支付宝', at, about: `${90000 + place}` }]
+  })
   return { luniao }
 }
 

@@ -22,6 +22,12 @@ const size = 10
 
 const balanceOf = (user: User, wallet: 'env' | 'fufei') => user[wallets[wallet].asset]
 
+/** What environmental gold is worth in coins. */
+const inCoins = ({ gold }: User) => ({
+  credit_to_cash: 100,
+  exchange_credit: Math.round(gold * 100),
+})
+
 const round = (sum: number) => Math.round(sum * 100) / 100
 
 /** Money that can be paid out: what there is, what came in, and where it went. */
@@ -50,6 +56,7 @@ export const walletPages: Endpoints = {
         [`${name}_amount`]: balanceOf(user, name),
         [`${name}_cash`]: least,
         [`${name}_cash_residue_counter`]: leftThisWeek(call, user, name),
+        ...(name === 'env' && inCoins(user)),
       },
     }
   },

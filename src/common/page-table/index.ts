@@ -13,6 +13,7 @@ import { membership } from './membership'
 import { messages } from './messages'
 import { pets } from './pets'
 import { records } from './records'
+import { referral } from './referral'
 import { rewards } from './rewards'
 import { trade } from './trade'
 import type { PageEntry } from './types'
@@ -33,6 +34,7 @@ const pages = {
   ...mall,
   ...rewards,
   ...wallet,
+  ...referral,
   ...membership,
   ...community,
   ...charity,

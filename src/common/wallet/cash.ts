@@ -10,7 +10,12 @@ export type Wallet = 'fufei' | 'env'
 /** What a balance holds, by the wallet's name: `fufei_amount`, `env_cash` … */
 export type CashList = Partial<
   Record<`${Wallet}_${'amount' | 'cash' | 'cash_residue_counter'}`, Code>
-> & { record?: LedgerEntry[] }
+> & {
+  record?: LedgerEntry[]
+  /** of environmental gold: coins for a yuan, and what all of it is worth in coins */
+  credit_to_cash?: Code
+  exchange_credit?: Code
+}
 
 export interface PayoutRow {
   statustext: string

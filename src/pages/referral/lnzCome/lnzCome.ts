@@ -1,0 +1,49 @@
+import { ref, shallowRef } from 'vue'
+import { pointReport } from '@/common/api'
+import { askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { askPartner, type Partner } from '@/common/referral/partner'
+import { open } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import { ask, showToast } from '@/platform/dialogs'
+
+const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+/** Invites people to become partners. */
+export function useLnzCome() {
+  const partner = shallowRef<Partner>({})
+  /** whether the agreement is ticked */
+  const xy = ref(true)
+  loadOnShow(askPartner, (found) => (partner.value = found))
+
+  const { isBusy, once } = useBusy()
+
+  async function goToCentre(): Promise<void> {
+    pointReport('hhr_recruit_redirect_unique')
+    await open('/pages/hhrCenter/hhrCenter')
+  }
+
+  const incomeLnz = once(async () => {
+    if (!user.value) return open('/pages/login/login')
+    if (!xy.value) return ask('预约前请先仔细阅读并同意《合伙人协议》!')
+    pointReport('hhr_recruit_click_unique')
+    const { is_hhr, hhr_status } = partner.value
+    const state = String(is_hhr) === '1' ? String(hhr_status) : ''
+    if (state === '1') {
+      return showToast('因违反合伙人协议，您的账户处于禁用状态。如有疑问请联系客服')
+    }
+    if (state === '0') {
+      showToast('您已经是合伙人啦')
+      await sleep(2000)
+      return goToCentre()
+    }
+    const request = { ...signed('username', 'auth'), merchant_id: '1' }
+    const { ok, message } = await askService('envcash/qln_partner', request, { refusal: 'login' })
+    if (message) showToast(message)
+    return ok && goToCentre()
+  })
+
+  return { xy, isBusy, incomeLnz, changexy: () => (xy.value = !xy.value) }
+}
