@@ -123,10 +123,12 @@ export function placeLine({ store, now }: Call, { username }: User, line: NewLin
   return placed
 }
 
-/** Keeps lines that are bought together; gives the number of their order. */
+/** Keeps lines that are bought together, in their order; gives the number that they share. */
 export function placeLines(call: Call, user: User, [first, ...others]: NewLine[]): string {
-  const { gid } = placeLine(call, user, first)
-  for (const line of others) placeLine(call, user, { ...line, itemid: newNumber(), gid })
+  const gid = newNumber()
+  for (const line of others.toReversed())
+    placeLine(call, user, { ...line, itemid: newNumber(), gid })
+  placeLine(call, user, { ...first, itemid: gid, gid })
   return gid
 }
 

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { askList } from '@/common/askService'
+import type { Coupon } from '@/common/mall/coupons'
+import { signed } from '@/common/who'
 import { redirect } from '@/platform/pages'
 import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -52,6 +54,9 @@ test('goods of two merchants are paid with yuan, coins and a coupon, once', asyn
     .map(({ status, coupon_sum }) => [String(status), Number(coupon_sum)])
   expect(paid.every(([status]) => status === '2')).toBe(true)
   expect(paid.reduce((sum, [, share]) => sum + Number(share), 0)).toBeCloseTo(26.79)
+  const spent = { ...signed('username'), status: '2' }
+  const [coupon] = (await askList<Coupon>('promotioncoupon/list', spent))!
+  expect(coupon.coupon_id).toBe(rate.coupon_id)
 })
 
 test('what has left the cart since can not be ordered', async () => {
