@@ -1,7 +1,7 @@
 import { dayText } from '../../rules/dates'
 import type { Call, Endpoints } from '../core/endpoint'
 import { content } from '../core/store'
-import { give } from './entries'
+import { everGot, give } from './entries'
 import { needUser, type User } from './users'
 
 /** What brings a card for the draw, the first time on each day, by the name that the count has for it. */
@@ -26,7 +26,7 @@ export function giveDailyCard(call: Call, user: User, occasion: Occasion): void 
   occasions(call.store)[user.username] = { day: today(call), counts }
 }
 
-function countToday(call: Call, { username }: User): Record<Occasion, number> {
+export function countToday(call: Call, { username }: User): Record<Occasion, number> {
   const known = occasions(call.store)[username]
   if (known?.day === today(call)) return { ...known.counts }
   return {
@@ -37,9 +37,24 @@ function countToday(call: Call, { username }: User): Record<Occasion, number> {
   }
 }
 
+/** How many cards a user had ever got when the card draw last told of new ones, by user name. */
+const told = content<Record<string, number>>('toldCards', () => ({ luniao: 3 }))
+
+/** The cards that are news: the card draw tells of them, once. */
+function newCards(call: Call, user: User): number {
+  const sum = everGot(call, user, 'cards')
+  const known = told(call.store)[user.username] ?? 0
+  if (call.text('channel') === 'promotion_jgg') told(call.store)[user.username] = sum
+  return Math.max(0, sum - known)
+}
+
 const today = ({ now }: Call) => dayText(new Date(now))
 
 export const cards: Endpoints = {
   /** What has happened today: the first of each kind has brought a card. */
-  'promotionjgg/count': (call) => ({ is_success: true, data: countToday(call, needUser(call)) }),
+  'promotionjgg/count'(call) {
+    const user = needUser(call)
+    const data = { ...countToday(call, user), new_count: newCards(call, user) }
+    return { is_success: true, data }
+  },
 }

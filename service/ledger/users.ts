@@ -68,6 +68,7 @@ export const users = content<User[]>('users', () => [
     gender: '女',
     growths: 360,
     groupid: '14',
+    drawCards: 4,
     birthday: '1992-09-16',
     partner: 'active',
     knownLevel: 3,

@@ -47,10 +47,12 @@ const held = content<HeldCoupon[]>('coupons', () => {
 })
 
 /** Puts a coupon into the user's wallet. */
-export function giveCoupon({ store, now }: Call, user: User, kind: string): void {
+export function giveCoupon({ store, now }: Call, user: User, kind: string): HeldCoupon {
   const { username } = user
   const to = now + couponKinds[kind].days * day
-  held(store).unshift({ id: randomUUID(), username, kind, from: now, to })
+  const coupon = { id: randomUUID(), username, kind, from: now, to }
+  held(store).unshift(coupon)
+  return coupon
 }
 
 /** What a user can spend now. */
@@ -101,9 +103,14 @@ export const couponWallet: Endpoints = {
     return { data: pageOf(records, call, 10) }
   },
 
-  /** Several coupons may be claimed at once; older offers name theirs by `cid` alone. */
+  /**
+   * Several coupons may be claimed at once; older offers name theirs by `cid` alone. One that was
+   * won is in the wallet already.
+   */
   'promotioncoupon/get'(call) {
     const user = needUser(call)
+    const isHeld = couponsOf(call.store, user.username).some(({ id }) => id === call.text('did'))
+    if (isHeld) return { message: '领取成功' }
     const named = call.text('did').split(',').map(kindOf)
     const kinds = named.some(Boolean) ? named : [kindOf(call.need('cid'))]
     for (const kind of kinds) {

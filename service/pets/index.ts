@@ -5,10 +5,10 @@ import { drawings } from './drawings'
 import { petPages } from './petPages'
 import { pledgePages } from './pledges'
 import { strayPages } from './stray'
-import { countVisit, feedBag, foodTasks } from './tasks'
+import { countVisit, feedBag } from './tasks'
 
 export const pets: Area = {
-  endpoints: { ...strayPages, ...petPages, ...adoptionPages, ...pledgePages, ...foodTasks },
+  endpoints: { ...strayPages, ...petPages, ...adoptionPages, ...pledgePages },
   drawings,
   advertisements: {
     /** below the projects for stray animals */

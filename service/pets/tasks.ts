@@ -1,5 +1,5 @@
 import { dayText } from '../../rules/dates'
-import type { Call, Endpoints } from '../core/endpoint'
+import type { Call, Reply } from '../core/endpoint'
 import { content } from '../core/store'
 import { findUser, type User } from '../ledger/users'
 import { noteDown, pets } from './pet'
@@ -72,41 +72,39 @@ export function countVisit(names: string[], user: User, call: Call): void {
   feedBag(call, user, task.grams, task.title)
 }
 
-export const foodTasks: Endpoints = {
-  'promotion/tasklist'(call) {
-    const user = findUser(call)
-    const done = finished(call.store)
-    const rows = tasks.map((task) => {
-      const isDone = Boolean(user && task.point && done.includes(entry(call, user, task)))
-      return {
-        image: `${call.settings.pictureBase}/pets/task-${task.name}.png`,
-        title: task.title,
-        counter: Number(isDone),
-        period_num: 1,
-        describe: task.describe,
-        type: 'visit',
-        is_done: Number(isDone),
-        button: isDone ? '已完成' : '去完成',
-        method: 'navt',
-        url: task.url,
-        appid: '',
-        params: '',
-      }
-    })
-    const share = {
-      image: `${call.settings.pictureBase}/pets/task-share.png`,
-      title: '分享给朋友',
-      counter: 0,
+export function listFoodTasks(call: Call): Reply {
+  const user = findUser(call)
+  const done = finished(call.store)
+  const rows = tasks.map((task) => {
+    const isDone = Boolean(user && task.point && done.includes(entry(call, user, task)))
+    return {
+      image: `${call.settings.pictureBase}/pets/task-${task.name}.png`,
+      title: task.title,
+      counter: Number(isDone),
       period_num: 1,
-      describe: '让更多人认识它们',
-      type: 'share',
-      is_done: 0,
-      button: '去分享',
-      method: '',
-      url: '',
+      describe: task.describe,
+      type: 'visit',
+      is_done: Number(isDone),
+      button: isDone ? '已完成' : '去完成',
+      method: 'navt',
+      url: task.url,
       appid: '',
       params: '',
     }
-    return { data: [...rows, share] }
-  },
+  })
+  const share = {
+    image: `${call.settings.pictureBase}/pets/task-share.png`,
+    title: '分享给朋友',
+    counter: 0,
+    period_num: 1,
+    describe: '让更多人认识它们',
+    type: 'share',
+    is_done: 0,
+    button: '去分享',
+    method: '',
+    url: '',
+    appid: '',
+    params: '',
+  }
+  return { data: [...rows, share] }
 }

@@ -8,6 +8,7 @@ import { describeOrder, describeWhole, ratingTags } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from '../ledger/orders'
 import { give } from '../ledger/entries'
 import { needOwner, needUser } from '../ledger/users'
+import { confirmCoins } from '../rewards/cardDraw'
 
 const goodRatingCoins = 20
 const shareCoins = 5
@@ -99,8 +100,9 @@ export const pickups: Endpoints = {
     return { message: '领取成功' }
   },
 
-  /** Showing a pickup to friends earns coins, once for each. */
+  /** Showing a pickup to friends earns coins, once for each; those of the card draw are there already. */
   'credit/add'(call) {
+    if (call.text('type') === 'promotion') return confirmCoins(call)
     if (call.text('type') !== 'brand_share') throw new Refusal('没有这项奖励')
     const user = needUser(call)
     const order = needOrder(call, call.need('id'), user)

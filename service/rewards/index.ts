@@ -1,13 +1,14 @@
 import type { Area } from '../area'
 import { cardPack, newBenefits } from './cardPack'
 import { cardPackDrawings } from './cardPackDrawings'
+import { games } from './games'
 import { countLotteryVisit, lottery, settleLottery } from './lottery'
 import { pickupBenefits, sendReachedGift } from './pickupBenefits'
 import { wonGoods } from './wonGoods'
 
 export const rewards: Area = {
-  endpoints: { ...lottery, ...wonGoods, ...cardPack, ...pickupBenefits },
-  drawings: cardPackDrawings,
+  endpoints: { ...lottery, ...wonGoods, ...cardPack, ...pickupBenefits, ...games.endpoints },
+  drawings: { ...cardPackDrawings, ...games.drawings },
   settle: settleLottery,
   onPoint: countLotteryVisit,
   onPayout: sendReachedGift,

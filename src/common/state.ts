@@ -63,3 +63,9 @@ export const globalState = reactive({
   isModelShowCrowd: true,
   isModelShowBook: true,
 })
+
+/** Whether the app talks to the service on which new things are tried. */
+export function isDevelopment(): boolean {
+  const { developmentApiBase } = settings
+  return Boolean(developmentApiBase) && globalState.config === developmentApiBase
+}

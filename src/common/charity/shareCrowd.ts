@@ -1,6 +1,6 @@
 import { myShare } from '@/common/api'
-import { globalState } from '@/common/state'
-import { picture, settings } from '@/platform/settings'
+import { isDevelopment } from '@/common/state'
+import { picture } from '@/platform/settings'
 
 /** Shares the projects that are carried by many. */
 export function shareCrowd(): Promise<boolean> {
@@ -9,7 +9,7 @@ export function shareCrowd(): Promise<boolean> {
     '爱心接力，让爱传递',
     '上青鹭鸟旧衣回收做公益，你我共筑温暖城市',
     picture('image/ali/crowd/ax_sharewx.png'),
-    Number(globalState.config === settings.developmentApiBase),
+    Number(isDevelopment()),
     1,
   )
 }

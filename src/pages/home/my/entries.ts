@@ -1,6 +1,6 @@
 import { asUser, open, urlclick } from '@/common/routes'
-import { globalState } from '@/common/state'
-import { addressBelow, settings } from '@/platform/settings'
+import { isDevelopment } from '@/common/state'
+import { addressBelow } from '@/platform/settings'
 import { clearStorage } from '@/platform/storage'
 
 /** A picture that leads somewhere. */
@@ -67,8 +67,3 @@ export const toolEntries = (incomeHhr: () => void): Entry[] => [
     ? [{ label: '清除缓存', picture: 'image/app/my/xitongshezhi.png', tap: clearStorage }]
     : []),
 ]
-
-function isDevelopment(): boolean {
-  const { developmentApiBase } = settings
-  return Boolean(developmentApiBase) && globalState.config === developmentApiBase
-}

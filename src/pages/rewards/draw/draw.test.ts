@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { askPart } from '@/common/askService'
+import { signed } from '@/common/who'
+import { answerWith, sent } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { layOut, type PrizeConfig, useDraw } from './draw'
+
+beforeEach(async () => {
+  await logIn()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+})
+afterEach(() => void vi.useRealTimers())
+
+async function openArmed() {
+  const { logic } = openPage(useDraw)
+  await vi.waitFor(() => expect(logic.times.value).toBeGreaterThan(0))
+  logic.wrapRoute()
+  await vi.advanceTimersByTimeAsync(1000)
+  return logic
+}
+
+const askConfig = () => askPart<PrizeConfig>('promotionjgg/list', signed('username'))
+
+test('a draw takes one card, also with a second tap and when its answer got lost', async () => {
+  const page = await openArmed()
+  const before = page.times.value
+  let isLost = true
+  answerWith('promotionjgg/prize_draw', async (serve) => {
+    const answer = await serve()
+    if (isLost) throw new Error('lost')
+    return answer
+  })
+  await page.check(2)
+  expect(page.won.value).toBeUndefined()
+  isLost = false
+  await Promise.all([page.check(2), page.check(3)])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(page.won.value).toMatchObject({ title: '毛绒小熊 玩偶抱枕' })
+  expect(sent('promotionjgg/prize_draw')).toHaveLength(2)
+  expect(Number((await askConfig())!.user_join_count)).toBe(before - 1)
+})
+
+test('won coins are reported again, word for word, when no answer came', async () => {
+  const page = await openArmed()
+  const [item] = (await askConfig())!.items
+  const won = { ...item, typeid: '9', itemid: '77' }
+  answerWith('promotionjgg/prize_draw', () => Response.json({ isSucess: true, data: won }))
+  let isLost = true
+  answerWith('credit/add', () => {
+    if (isLost) throw new Error('lost')
+    return Response.json({ isSucess: true })
+  })
+  await page.check(0)
+  await vi.advanceTimersByTimeAsync(300)
+  isLost = false
+  const question = answerDialog()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(await question).toContain('还没有确认到账')
+  await vi.waitFor(() => expect(page.won.value).toMatchObject({ itemid: '77' }))
+  const [first, second] = sent('credit/add')
+  expect(second).toEqual(first)
+})
+
+test.each([
+  ['that lay there', '1', ['a', 'b', 'c']],
+  ['that lay elsewhere', 2, ['a', 'new', 'b']],
+  ['that lay nowhere', 9, ['a', 'new', 'c']],
+])('the tapped card shows a prize %s', (_, id, expected) => {
+  const items = [{ id: 0 }, { id: 1 }, { id: '2' }]
+  expect(layOut(['a', 'b', 'c'], items, 1, { id, thumb: 'new' })).toEqual(expected)
+})

@@ -1,0 +1,219 @@
+import { computed, ref, shallowRef } from 'vue'
+import { type Code, isCode } from '@rules/orderRecord'
+import { pointReport } from '@/common/api'
+import { askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import type { Recipient } from '@/common/rewards/recipient'
+import { sendWonGoods } from '@/common/rewards/wonGoods'
+import { asUser, open } from '@/common/routes'
+import { globalState, isDevelopment } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { signed } from '@/common/who'
+import { ask, showToast, tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+interface PrizeItem {
+  id: Code
+  title: string
+  thumb: string
+  /** how many coins, or the name of a coupon */
+  introduce: string
+}
+
+/** The cards, and what the user can do with them. */
+export interface PrizeConfig {
+  items: (PrizeItem & { section: Code })[]
+  /** can be won, though it lies under none of the cards */
+  default_item?: PrizeItem
+  user_join_count?: Code
+  /** 0 together with no card left: the user has to book a pickup first */
+  addstatus?: Code
+  bg_images?: string[]
+  /** whose prizes these are, and what the next member level can win */
+  vip?: Code
+  next_vip?: Code
+  next_items?: PrizeItem[]
+}
+
+/** What a draw has brought. */
+interface Won extends PrizeItem {
+  /** 8: goods, 9: coins, 10: a coupon, 11: something else, any other: nothing to tell of */
+  typeid: Code
+  /** of the prize, and of a coupon */
+  itemid: Code
+  coupon_id?: Code
+}
+
+export type DrawPage = ReturnType<typeof useDraw>
+
+const cards = Array.from({ length: 9 }, (_, place) => place)
+
+/** Nine cards: they turn over, are shuffled, and the one that the user taps holds the prize. */
+export function useDraw() {
+  const { query, scrollTo } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  pointReport('lucky_draw_browse,lucky_draw_browse_unique')
+
+  const config = shallowRef<PrizeConfig>()
+  const hasFailed = ref(false)
+  /** draws that are left */
+  const times = ref(0)
+  const getPrizeConfig = loadOnShow(
+    async () => {
+      hasFailed.value = false
+      const request = { ...signed('username', 'app'), merchant_id: '1' }
+      const found = await askPart<PrizeConfig>('promotionjgg/list', request, { refusal: {} })
+      hasFailed.value = !found && !config.value
+      return found
+    },
+    (found) => {
+      config.value = { ...found, items: found.items || [] }
+      times.value = Number(found.user_join_count) || 0
+    },
+  )
+
+  const items = computed(() =>
+    [...(config.value?.items ?? [])].sort((one, other) => +one.section - +other.section),
+  )
+  /** the pictures of a turn that has brought something */
+  const turned = shallowRef<string[]>()
+  const img = computed(() => turned.value ?? cards.map((place) => items.value[place]?.thumb ?? ''))
+
+  const isFaceDown = ref(cards.map(() => false))
+  const isShuffling = ref(false)
+  /** a tap on a card draws */
+  const isArmed = ref(false)
+  let isTurning = false
+  let isFirst = true
+
+  /** Starts a turn: the cards turn over and are shuffled. */
+  function puck(): void {
+    if (isTurning) return
+    isTurning = true
+    if (!isFirst) void getPrizeConfig()
+    isFirst = false
+    turned.value = undefined
+    isFaceDown.value = cards.map(() => true)
+    setTimeout(() => (isShuffling.value = true), 600)
+    setTimeout(() => (isArmed.value = true), 1000)
+    setTimeout(() => (isShuffling.value = false), 1600)
+  }
+
+  const wrapRoute = () =>
+    asUser(() => {
+      const { addstatus, user_join_count: left } = config.value ?? {}
+      if (isCode(addstatus, 0) && isCode(left, 0)) void open('/pages/yuyue/yuyue')
+      else puck()
+    })
+
+  /** the number that a tester wants to win; 0: any */
+  const currentPrize = ref(0)
+  const won = shallowRef<Won>()
+  const { isBusy, once } = useBusy()
+
+  /** Draws with a tap on a card: the service alone decides what lies under it. */
+  const check = once(async (place: number) => {
+    if (!isArmed.value) return undefined
+    if (!times.value) return tell('今日抽奖次数已用完！', { confirm: '我知道了' })
+    const request = { ...signed('username', 'app'), merchant_id: 1 }
+    const { ok, data } = await askService<Won>(
+      'promotionjgg/prize_draw',
+      { ...request, ...(isDevelopment() && { idx: currentPrize.value }) },
+      { anywhere: true },
+    )
+    if (!ok || !data) return undefined
+    isArmed.value = false
+    turned.value = layOut(img.value, items.value, place, data)
+    setTimeout(() => {
+      isFaceDown.value = cards.map((card) => card !== place)
+      void succed(data)
+    }, 300)
+    setTimeout(() => {
+      isFaceDown.value = cards.map(() => false)
+      isTurning = false
+    }, 1000)
+    return undefined
+  })
+
+  async function succed(prize: Won): Promise<void> {
+    if (!prize.id) return
+    scrollTo(0)
+    times.value--
+    const { default_item: extra } = config.value ?? {}
+    const known = [extra, ...items.value].find((one) => String(one?.id) === String(prize.id))
+    const found = { ...prize, introduce: known?.introduce ?? '' }
+    if (isCode(prize.typeid, 9) && !(await add(found))) return
+    if (isCode(prize.typeid, 8, 9, 10, 11)) won.value = found
+  }
+
+  /** Has won coins credited; when no answer comes the same request can go out again. */
+  async function add({ introduce: price, itemid }: Won): Promise<boolean> {
+    const { username, auth: token, ...rest } = signed('username', 'auth')
+    const reason = `九宫格抽奖，中奖id：${itemid}`
+    const timestamp = Math.floor(Date.now() / 1000)
+    const coins = { price, version: 4, type: 'promotion', reason, timestamp }
+    const request = { ...rest, username, token, ...coins }
+    for (;;) {
+      const { ok, isLost } = await askService('credit/add', request, { anywhere: true })
+      if (!isLost) return ok
+      const isAgain = await ask('网络开小差了，鹭鸟币还没有确认到账', {
+        cancel: '稍后再说',
+        confirm: '重试',
+      })
+      if (!isAgain) return false
+    }
+  }
+
+  /** Puts the prize away; the cards lie as before. */
+  function close(): void {
+    won.value = undefined
+    turned.value = undefined
+    void getPrizeConfig()
+  }
+
+  /** A coupon that couldn't be claimed can be claimed again. */
+  const getCoupon = once(async (coupon: Won) => {
+    const { introduce: cid, coupon_id: did = '' } = coupon
+    const request = { ...signed('username'), cid, did, type: 'promotion_coupun' }
+    const { ok } = await askService('promotioncoupon/get', request)
+    if (ok) showToast('领取成功', 'success')
+    else won.value = coupon
+  })
+
+  const ems = once(async (recipient: Recipient) => {
+    if (await sendWonGoods(won.value!.itemid, recipient)) close()
+  })
+
+  return {
+    config,
+    hasFailed,
+    getPrizeConfig,
+    times,
+    img,
+    isFaceDown,
+    isShuffling,
+    isArmed,
+    wrapRoute,
+    check,
+    currentPrize,
+    won,
+    isBusy,
+    close,
+    getCoupon,
+    ems,
+  }
+}
+
+/** The prize lies under the tapped card: what lay there changes places with it. */
+export function layOut(
+  pictures: string[],
+  items: Pick<PrizeItem, 'id'>[],
+  place: number,
+  { id, thumb }: Pick<PrizeItem, 'id' | 'thumb'>,
+): string[] {
+  const origin = items.findIndex((item) => String(item.id) === String(id))
+  if (origin === place) return pictures
+  return pictures.map((picture, card) =>
+    card === place ? thumb : card === origin ? pictures[place] : picture,
+  )
+}
