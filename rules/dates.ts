@@ -44,6 +44,13 @@ export function clockDigits(seconds: number): [hours: string, minutes: string, s
   ]
 }
 
+/** The same with the whole days in front, and less than 24 hours behind them. */
+export function dayDigits(
+  seconds: number,
+): [days: string, ...clock: ReturnType<typeof clockDigits>] {
+  return [twoDigits(Math.floor(seconds / 86_400)), ...clockDigits(seconds % 86_400)]
+}
+
 /** The seconds until something ends, as people read them: "3天", and below that "53:04:05". */
 export function timeLeft(seconds: number): string {
   const days = Math.floor(seconds / 86_400)

@@ -122,12 +122,6 @@ export const drawings: Drawings = {
   'image/app/index/draw.png': icon('joker'),
   'image/app/index/feed.png': icon('cat'),
   'image/app/index/answer.png': icon('light-bulb'),
-  'lottery/thermos.png': tile('teacup-without-handle', '#fff'),
-  'lottery/robot.png': tile('robot', '#fff'),
-  'lottery/headphone.png': tile('headphone', '#fff'),
-  'lottery/blanket.png': tile('bed', '#fff'),
-  'lottery/lamp.png': tile('light-bulb', '#fff'),
-  'lottery/packet.png': tile('red-envelope', '#fff'),
 
   'image/gjzdraw/task5816/gjzDjs_img.png': icon('admission-tickets'),
 

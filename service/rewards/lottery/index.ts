@@ -19,6 +19,7 @@ import {
   entriesIn,
   findEntry,
   sendPrize,
+  stateOf,
   winnersOf,
   winsToTell,
 } from './entries'
@@ -102,7 +103,9 @@ export const lottery: Endpoints = {
   /** A result that its user hasn't seen yet pops up once, the oldest first. */
   'promotionhighworth/pop'(call) {
     const user = needOwner(call)
-    const unseen = entriesIn(call, user).findLast(({ result, isShown }) => result && !isShown)
+    const unseen = entriesIn(call, user).findLast(
+      (one) => !one.isShown && !['open', 'expired'].includes(stateOf(call, one)),
+    )
     if (!unseen) return { data: { is_pop: '0' } }
     const entry = findEntry(call, user, unseen.period)!
     entry.isShown = true

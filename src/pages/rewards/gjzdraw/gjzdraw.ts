@@ -1,0 +1,243 @@
+import { reactive, toRefs } from 'vue'
+import { type Address, defaultAddress } from '@rules/address'
+import { type Code, isCode } from '@rules/orderRecord'
+import { askAddresses } from '@/common/account/account'
+import { pointReport, report } from '@/common/api'
+import { askList, askPart, askService } from '@/common/askService'
+import type { PostAnswer } from '@/common/community/posts'
+import { loadOnShow } from '@/common/loadOnShow'
+import {
+  askLottery,
+  askWonPrizes,
+  type LotteryAnswer,
+  type LotteryPeriod,
+  type LotteryPrize,
+  type NextPeriod,
+  type WonPrize,
+} from '@/common/rewards/lottery'
+import { type LotteryResult, sendLotteryPrize } from '@/common/rewards/lotteryResult'
+import type { Recipient } from '@/common/rewards/recipient'
+import { useLottery } from '@/common/rewards/useLottery'
+import { askZeroStatus, joinZero, zeroEntry, type ZeroStatus } from '@/common/rewards/zeroPrice'
+import { asUser, open } from '@/common/routes'
+import { globalState } from '@/common/state'
+import { useBusy } from '@/common/useBusy'
+import { usePagedList } from '@/common/usePagedList'
+import { forgetWithUser, user } from '@/common/user'
+import { signed } from '@/common/who'
+import { ask, showToast } from '@/platform/dialogs'
+import { onShow, usePage } from '@/platform/page'
+
+/** A post about something won, with what it was. */
+export type WinPost = PostAnswer & Partial<LotteryPrize>
+
+/** the community's topic of prizes */
+const prizeTopic = '477'
+
+const nobody = () => ({ name: '', phone: '', address: '' })
+
+export function useGjzdraw() {
+  const { query, isShown } = usePage()
+  if (query.channelId) globalState.channelId = query.channelId
+  pointReport(
+    'global_user,global_user_unique,global_new_user_unique,hw_home_show,hw_home_show_unique,hw_home_show_unique7,hw_new_user_unique,hw_old_new_unique,hw_old_new_user_unique',
+  )
+
+  const state = reactive({
+    /** none until the service has answered */
+    lottery: undefined as LotteryAnswer | undefined,
+    hasFailed: false,
+    nowList: undefined as LotteryPeriod | undefined,
+    /** the periods that follow, each with the moment of its start */
+    otherList: [] as (NextPeriod & { startsAt: number })[],
+    userZeroStatus: {} as ZeroStatus,
+    userAddress: undefined as Address | undefined,
+    prizeList: [] as WonPrize[],
+    /** the result that pops up, and the one that can be told to the community */
+    win_list: undefined as LotteryResult | undefined,
+    shared: undefined as LotteryResult | undefined,
+    recipient: nobody() as Recipient,
+    /** how many odds cards have come since the last visit */
+    couNum: 0,
+    /** what lies over the page about the prize for nothing */
+    zeroDialog: undefined as 'offer' | 'notice' | undefined,
+    /** the entry that was tapped last: the lottery, or the prize for nothing */
+    tabBtn: 0,
+  })
+  forgetWithUser(state, () => ({
+    userZeroStatus: {},
+    userAddress: undefined,
+    prizeList: [],
+    win_list: undefined,
+    shared: undefined,
+    recipient: nobody(),
+    couNum: 0,
+  }))
+
+  const clock = useLottery(
+    () => {
+      void overall()
+      void iswin()
+    },
+    { afterDraw: 15, afterEnd: 2 },
+  )
+  /** A guest has nothing of their own to ask for. */
+  const forUser = <Answer>(askFor: () => Promise<Answer>) =>
+    user.value ? askFor() : Promise.resolve(undefined)
+
+  const iswin = loadOnShow(
+    () =>
+      forUser(() =>
+        askPart<LotteryResult & { is_pop?: Code }>('promotionhighworth/pop', {
+          ...signed('username', 'auth', 'app'),
+          version: 2,
+        }),
+      ),
+    (result) => {
+      if (isCode(result.is_pop, 1)) state.win_list = result
+    },
+  )
+
+  const overall = loadOnShow(async () => {
+    const answer = await askLottery()
+    state.hasFailed = !answer && !state.lottery
+    return answer
+  }, showLottery)
+
+  function showLottery(answer: LotteryAnswer): void {
+    state.lottery = answer
+    const period = answer.first?.[0]
+    if (!period || period.open) state.nowList = period
+    clock.count(state.nowList)
+    state.otherList = (answer.others ?? []).slice(0, 2).map((one) => ({
+      ...one,
+      startsAt: Date.now() + Number(one.countdown) * 1000,
+    }))
+    void getZeroStatus()
+  }
+
+  async function getZeroStatus(): Promise<void> {
+    const actid = state.nowList?.itemid
+    if (!actid || !user.value) return
+    const status = await askZeroStatus(actid)
+    if (status && actid === state.nowList?.itemid) state.userZeroStatus = status
+  }
+
+  loadOnShow(
+    async () => {
+      const addresses = await forUser(() => askAddresses({}))
+      return addresses && { found: defaultAddress(addresses) }
+    },
+    ({ found }) => (state.userAddress = found),
+  )
+  const getPrizeList = loadOnShow(
+    () => forUser(askWonPrizes),
+    (found) => (state.prizeList = found),
+  )
+  loadOnShow(
+    () =>
+      forUser(async () => {
+        const request = { ...signed('username'), merchant_id: '1' }
+        const reply = await askService<Code>('promotionhighworth/new_get_card', request, {
+          refusal: false,
+        })
+        return reply.ok ? Number(reply.data) : undefined
+      }),
+    (count) => {
+      if (count) state.couNum = count
+    },
+  )
+
+  const prizeComment = usePagedList(
+    (page) =>
+      askList<WinPost>('club/grouplist', {
+        gid: prizeTopic,
+        promotion_type: 'highworth',
+        pagesize: 10,
+        page,
+      }),
+    { pageSize: 10 },
+  )
+  onShow(prizeComment.refresh)
+
+  const { once } = useBusy()
+
+  /** The two entries change places first, so that one sees which was meant. */
+  const goDetail = once(async () => {
+    if (await turnTo(0)) openDetail()
+  })
+  const openDetail = () =>
+    asUser(() => open('/pages/gjzdetail/gjzdetail', { actid: String(state.nowList?.itemid ?? '') }))
+  const openZero = () =>
+    open('/pages/gjzzero/gjzzero', { itemid: String(state.nowList?.itemid ?? '') })
+
+  const zeroBug = once(async () => {
+    if (isCode(state.nowList?.isopened, 1) || !(await turnTo(1))) return
+    asUser(() => {
+      const entry = zeroEntry(state.userZeroStatus)
+      if (entry === 'page') void openZero()
+      else state.zeroDialog = entry
+    })
+  })
+
+  /** Tells whether the user is still there after that. */
+  async function turnTo(entry: number): Promise<boolean> {
+    if (state.tabBtn === entry) return true
+    state.tabBtn = entry
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    return isShown.value
+  }
+
+  const bargain = once(async () => {
+    const { nowList, userAddress } = state
+    if (!nowList || !(await joinZero(nowList.itemid, userAddress))) return
+    state.zeroDialog = undefined
+    await openZero()
+  })
+
+  const subscribeYuyue = once(async (actid: Code) => {
+    const words = '预约后青鹭鸟将在活动开始与活动开奖时向您推送通知消息'
+    if (!(await ask(words, { cancel: '算了', confirm: '同意' }))) return
+    const request = { ...signed('username', 'app'), actid, type: '1,2', openid: '' }
+    const { ok, message } = await askService('promotionhighworth/subscribe', request, {
+      refusal: false,
+    })
+    if (!ok) return
+    void overall()
+    if (message) showToast(message, 'success')
+    report('gjzdraw', JSON.stringify({ actid, type: '订阅高价值' }))
+  })
+
+  const winMessage = once(async (recipient: Recipient) => {
+    const won = state.win_list!
+    if (!(await sendLotteryPrize(won, recipient))) return
+    state.recipient = nobody()
+    state.win_list = undefined
+    state.shared = won
+  })
+
+  function toFaTie(actid: Code): void {
+    state.shared = undefined
+    void open('/pages/fatie/fatie', { gid: prizeTopic, exscale: '我中奖啦', actid: String(actid) })
+  }
+
+  function closeShare(): void {
+    state.shared = undefined
+    void getPrizeList()
+  }
+
+  return {
+    ...toRefs(state),
+    ...clock,
+    prizeComment,
+    overall,
+    goDetail,
+    openDetail,
+    zeroBug,
+    bargain,
+    subscribeYuyue,
+    winMessage,
+    toFaTie,
+    closeShare,
+  }
+}
