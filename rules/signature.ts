@@ -84,3 +84,8 @@ export function encodeStrictly(value: string): string {
 function sortedKeys(values: Values): string[] {
   return Object.keys(values).sort()
 }
+
+/** Stands for the login token where somebody else's posts are read. */
+export function visitorProof(username: string, salt: string): string {
+  return md5(encodeURI((username + salt).toWellFormed()))
+}

@@ -12,6 +12,7 @@ import { passOn } from './core/operator'
 import { payTrade } from './ledger/payments'
 import { drawPicture } from './core/pictures'
 import { readModel } from './eco/models'
+import { profileOf } from './community/profiles'
 import { acceptTransfer } from './wallet/payouts'
 import { regions } from './core/regions'
 import { Store } from './core/store'
@@ -47,12 +48,16 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     if (settings.apiBase) return passOn(settings.apiBase, req.raw)
     return json(await answerCall('zhengshu', req.raw, { store, settings, now }))
   })
-  service.get('/api/avatar/show.php', ({ req, body }) =>
-    body(drawAvatar(req.query('username') ?? ''), 200, {
+  service.get('/api/avatar/show.php', ({ req, body, redirect }) => {
+    const username = req.query('username') ?? ''
+    const own = profileOf(store, username)?.avatar
+    if (own) return redirect(own)
+    return body(drawAvatar(username), 200, {
       'Content-Type': 'image/svg+xml',
-      'Cache-Control': 'max-age=86400',
-    }),
-  )
+      // a picture that its owner uploads takes this one's place
+      'Cache-Control': 'max-age=60',
+    })
+  })
 
   service.post('/carrier/identify', ({ json }) => json(identify(settings.phoneNumber)))
   service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))
@@ -71,7 +76,8 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   const showPicture = ({ req, body }: Context) =>
     body(drawPicture(req.param('path') ?? '', drawings), 200, {
       'Content-Type': 'image/svg+xml',
-      'Cache-Control': 'max-age=86400',
+      // a picture that its owner uploads takes this one's place
+      'Cache-Control': 'max-age=60',
     })
   service.get('/pictures/image/app/nft/:name/mode.glb', ({ req, body, notFound }) => {
     const model = readModel(req.param('name'))
@@ -97,7 +103,8 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     const [zoom, column, row] = ['z', 'x', 'file'].map((name) => Number.parseInt(req.param(name)!))
     return body(drawTile(zoom, column, row), 200, {
       'Content-Type': 'image/svg+xml',
-      'Cache-Control': 'max-age=86400',
+      // a picture that its owner uploads takes this one's place
+      'Cache-Control': 'max-age=60',
     })
   })
   service.get('/file/script/minicitykvt.js', ({ json }) => json(regions))

@@ -40,7 +40,6 @@ function describe(user: User, call: Call) {
 const untouched = {
   /** whether the mini-program is among the favourites in Alipay */
   alifav: 0,
-  homepagestatus: 0,
   alipay_desk_credit_status: 0,
   biz_card_no: '',
 }

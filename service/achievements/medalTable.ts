@@ -131,10 +131,10 @@ export const medalGroups: MedalGroup[] = [
         kind: 'founder',
         level: 1,
         name: '元年鹭友',
-        description: '在2025年加入的第一批朋友',
-        reached: ({ regtime }) => Number(regtime * 1000 < Date.parse('2026-01-01')),
+        description: '在2024年加入的第一批朋友',
+        reached: ({ regtime }) => Number(regtime * 1000 < Date.parse('2025-01-01')),
         standard: 1,
-        hint: '仅赠给2025年加入的朋友',
+        hint: '仅赠给2024年加入的朋友',
       },
       {
         itemid: '505',

@@ -3,13 +3,16 @@ import { medalPicture } from './drawings'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { type Medal, medalGroups, medalKind } from './medalTable'
 import { drawPoster } from './posters'
-import { avatarOf } from '../core/people'
-import { content } from '../core/store'
+import { avatarOf, joinedAt, people } from '../core/people'
+import { content, look } from '../core/store'
 import { avoidedCarbon } from './carbon'
-import { findUser, needOwner, needUser, type User } from '../ledger/users'
+import { findUser, needOwner, needUser, type User, users } from '../ledger/users'
+
+const day = 86_400_000
 
 /** When each medal was lit, in milliseconds since 1970: by user name and medal. */
 const awards = content<Record<string, Record<string, number>>>('medals', () => ({
+  ...Object.fromEntries(people.map((name, place) => [name, sampleAwards(joinedAt(name), place)])),
   luniao: {
     101: Date.parse('2025-04-02'),
     102: Date.parse('2025-09-20'),
@@ -17,18 +20,26 @@ const awards = content<Record<string, Record<string, number>>>('medals', () => (
     202: Date.parse('2026-09-19'),
     301: Date.parse('2025-04-02'),
     302: Date.parse('2026-05-17'),
-    501: Date.parse('2025-03-12'),
-    502: Date.parse('2026-03-12'),
-    503: Date.parse('2025-03-12'),
+    501: Date.parse('2024-11-08'),
+    502: Date.parse('2025-11-08'),
+    503: Date.parse('2024-11-08'),
     504: Date.parse('2026-06-08'),
   },
 }))
 
+function sampleAwards(joined: number, place: number): Record<string, number> {
+  return {
+    501: joined,
+    101: joined + 9 * day,
+    ...(place % 2 && { 102: joined + 250 * day }),
+    ...(place % 3 && { 201: joined + 31 * day }),
+    ...(place % 4 === 1 && { 202: joined + 400 * day }),
+  }
+}
+
 const allMedals = medalGroups.flatMap(({ medals }) => medals)
 /** the one of the running activity, which has to be claimed */
 const activityMedal = allMedals.find(({ days }) => days && days[1] > 0)!
-
-const day = 86_400_000
 
 export const achieved: Endpoints = {
   'user/attainment'(call) {
@@ -81,6 +92,20 @@ export const achieved: Endpoints = {
         },
       },
     }
+  },
+
+  /** What anybody has reached of each kind of medal. */
+  'promotionmedal/list'(call) {
+    const held = medalsOf(call, call.need('username')).map(({ medal }) => medal)
+    const kinds = [...new Set(allMedals.map(({ kind }) => kind))]
+    const medals = kinds.map((kind) => ({
+      mid: medalKind[kind],
+      level: Math.max(0, ...held.filter((one) => one.kind === kind).map(({ level }) => level)),
+      levels: allMedals
+        .filter((one) => one.kind === kind)
+        .map((medal) => ({ name: medal.name, thumb1: picture(medal, true, call) })),
+    }))
+    return { data: { medals } }
   },
 
   'promotionmedal/exchange'(call) {
@@ -178,6 +203,14 @@ function isLit(medal: Medal, user: User | undefined, call: Call): boolean {
   if (!user) return false
   const isReached = !medal.days && medal.reached(user, call) >= medal.standard
   return isReached || medal.itemid in awardsOf(user, call)
+}
+
+/** What anybody has lit, also one of the people who are played, and when as far as it is known. */
+export function medalsOf(call: Call, username: string): { medal: Medal; at?: number }[] {
+  const user = look(users(call.store)).find((one) => one.username === username)
+  const days = awards(call.store)[username] ?? {}
+  const held = allMedals.filter((medal) => medal.itemid in days || isLit(medal, user, call))
+  return held.map((medal) => ({ medal, at: days[medal.itemid] }))
 }
 
 function litMedals(medals: Medal[], user: User | undefined, call: Call): Medal[] {

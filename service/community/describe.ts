@@ -24,6 +24,13 @@ export function passedPosts({ store }: Call): Post[] {
   return look(posts(store)).filter(({ state }) => state === 'passed')
 }
 
+/** What somebody has posted, the newest first. */
+export function postsOf(call: Call, username: string): Post[] {
+  return look(posts(call.store))
+    .filter((one) => writerOf(one.username, call).username === username)
+    .toSorted((one, other) => other.writtenAt - one.writtenAt)
+}
+
 export function passedComments({ store }: Call, post: string): Comment[] {
   return look(comments(store)).filter((one) => one.post === post && one.state === 'passed')
 }

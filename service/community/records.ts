@@ -48,8 +48,17 @@ export const comments = content<Comment[]>('comments', () => sampleCommunity().c
 /** What each user likes (posts and comments), whom they follow, and which posts they want to see no more. */
 type Marks = Record<string, string[]>
 export const likes = content<Marks>('likes', () => ({ luniao: ['8803', '8808'] }))
-export const follows = content<Marks>('follows', () => ({ luniao: ['chengnan', 'qinghe'] }))
+export const follows = content<Marks>('follows', () => ({
+  ...Object.fromEntries(people.map((name, place) => [name, sampleFollows(place)])),
+  luniao: ['chengnan', 'qinghe'],
+}))
 export const blocked = content<Marks>('blockedPosts', () => ({}))
+
+/** Whom one of the people follows; all but one follow the sample account. */
+function sampleFollows(place: number): string[] {
+  const neighbours = [1, 4, 9].map((step) => people[(place + step) % people.length])
+  return place ? ['luniao', ...neighbours] : neighbours
+}
 
 /** Sets a user's mark where there was none, or takes it away; tells whether it is set now. */
 export function toggle(marks: Marks, username: string, marked: string): boolean {

@@ -55,5 +55,23 @@ export function sampleCommunity() {
       state,
     }
   })
+  // the sample account's comments stand at each point of their review
+  const own = { post: '8803', username: 'luniao', likes: 0 }
+  remarks.push(
+    {
+      ...own,
+      itemid: '65002',
+      text: '想要同款，加我微信',
+      writtenAt: now - 50 * hour,
+      state: 'refused',
+    },
+    {
+      ...own,
+      itemid: '65001',
+      text: '它选毛衣的眼光真好。',
+      writtenAt: now - hour / 3,
+      state: 'waiting',
+    },
+  )
   return { posts: written, comments: remarks }
 }

@@ -54,7 +54,7 @@ export interface User {
  */
 export const users = content<User[]>('users', () => [
   {
-    ...newUser(Date.parse('2025-03-12')),
+    ...newUser(Date.parse('2024-11-08')),
     username: 'luniao',
     passport: '小鹭',
     password: hashPassword('luniao123'),

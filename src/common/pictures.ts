@@ -16,12 +16,19 @@ export async function pickPictures(most: number): Promise<Blob[]> {
 
 /** Hands a picture to the service and gives its address there; none when the service didn't keep it. */
 export async function uploadPicture(picture: Blob): Promise<string | undefined> {
+  return (await sendPicture(picture)).saveto
+}
+
+/** The same, with the service's reason when it didn't keep the picture. */
+export async function sendPicture(picture: Blob): Promise<{ saveto?: string; message?: string }> {
   const form = new FormData()
   // many a service reads the kind of a picture from its name
   form.append('file', picture, `picture.${picture.type.split('/')[1] ?? 'jpg'}`)
   const url = `${globalState.config}/api/app/uploadpic.php`
   const answer = await request<Envelope & { saveto?: string }>({ url, form }).catch(() => null)
-  return answer && readReply(answer.data).ok ? answer.data.saveto : undefined
+  if (!answer) return {}
+  const { ok, message } = readReply(answer.data)
+  return ok ? { saveto: answer.data.saveto } : { message }
 }
 
 /** The service's opinion of a picture: `errcode` 0 lets it pass, else `errmsg` tells why not. */

@@ -79,3 +79,8 @@ async function compress(photo: File): Promise<Blob> {
 export function previewPictures(addresses: string[], start = 0): Promise<void> {
   return present(() => import('./PhotoPreview.vue'), { addresses, start })
 }
+
+/** Lets the user cut a square out of a picture; nothing comes back from who doesn't want to. */
+export function cropPicture(picture: Blob, size: number): Promise<Blob | undefined> {
+  return present(() => import('./PictureCropper.vue'), { picture, size })
+}

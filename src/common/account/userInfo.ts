@@ -1,3 +1,4 @@
+import { ref, watch } from 'vue'
 import { askPart, type Options } from '../askService'
 import { globalState } from '../state'
 import { user } from '../user'
@@ -68,8 +69,20 @@ export async function askUserInfo(
   return askPart('user/userinfo', request, { refusal: {}, ...options })
 }
 
+/**
+ * The user's own picture, once their home page has told it: the general address stays the same when
+ * they upload another one, so that the browser goes on showing the one before.
+ */
+export const ownAvatar = ref('')
+watch(
+  () => user.value?.username,
+  () => (ownAvatar.value = ''),
+  { flush: 'sync' },
+)
+
 /** The address of a user's picture, which also comes in a size of its own, such as "large". */
 export function avatar(username: string, size = ''): string {
+  if (ownAvatar.value && username === user.value?.username) return ownAvatar.value
   const { config, app } = globalState
   const values = `username=${encodeURIComponent(username)}${size && `&size=${size}`}&app=${app}`
   return `${config}/api/avatar/show.php?${values}`

@@ -14,7 +14,7 @@ export const community = {
   roomfriend: { title: '个人主页', header: 'own' },
   myfollow: { title: '关注列表' },
   myfans: { title: '我的粉丝' },
-  wxgroup: { title: '青鹭鸟粉丝社群' },
+  wxgroup: { title: '青鹭鸟粉丝社群', window: '#fff3ec' },
   QandA: { title: 'ziri', header: 'own', background: '#EB4956' },
   searchList: { title: '搜索问题', header: 'own', background: '#EB4956' },
   PutQuestion: { title: '发布话题' },

@@ -1,0 +1,65 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { visitorProof, writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+let minutes: number
+let service: ReturnType<typeof createService>
+let auth: string
+
+beforeEach(async () => {
+  minutes = 0
+  const start = Date.now()
+  const dataFile = join(tmpdir(), `people-${process.pid}-${Math.random()}`)
+  service = createService(
+    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
+    () => start + minutes * 60_000,
+  )
+  auth = (await ask('member/login', { password: 'luniao123' })).data.token
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, username: 'luniao', ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+const infoFor = async (cusername: string) => (await ask('homepage/show', { cusername })).data.info
+
+test('a new nickname shows to the others once it has passed, and the birthday stays', async () => {
+  const { avatarurl, background, signature } = await infoFor('luniao')
+  const profile = { avatarurl, background, signature, gender: 1, birthday: '1992-09-16' }
+  expect(await ask('homepage/edit', { ...profile, nickname: '青鹭鸟官方' })).toMatchObject({
+    isSucess: false,
+  })
+  await ask('homepage/edit', { ...profile, nickname: '小鹭鹭' })
+  expect(await infoFor('luniao')).toMatchObject({ nickname: '小鹭鹭', nickname_status: 0 })
+  expect(await infoFor('azhe')).toMatchObject({ nickname: '小鹭', gender: 1, signature })
+  minutes = 1
+  expect(await infoFor('azhe')).toMatchObject({ nickname: '小鹭鹭', nickname_status: 1 })
+
+  const moved = { ...profile, nickname: '小鹭鹭', birthday: '1990-01-01' }
+  expect((await ask('homepage/edit', moved)).message).toBe('生日不能修改哦！')
+  expect((await infoFor('')).birthday).toBe('1992-09-16')
+})
+
+test('visitors read what has passed, with their proof; the rest is for its author', async () => {
+  const states = async (values: object) =>
+    (await ask('club/mypublish', values)).data?.map(({ status }: { status: number }) => status)
+  const proof = visitorProof('luniao', readSettings({}).salt)
+  expect(await states({ status: 3, auth: proof, fansname: 'azhe' })).toEqual([3, 3])
+  expect(await states({ auth })).toEqual([2, 3, 3, 1])
+  expect(await states({ auth: proof })).toBeUndefined()
+  expect(await states({ status: 3, auth: 'x' })).toBeUndefined()
+})
+
+test('only what was refused can be deleted, by its author', async () => {
+  const [waiting, , , refused] = (await ask('club/mypublish', { auth })).data
+  const remove = async (tid: string, username = 'luniao') =>
+    (await ask('club/delete', { tid, username })).message
+  expect(await remove(waiting.itemid)).toBe('删除失败')
+  expect(await remove(refused.itemid, 'qingye')).not.toBe('删除成功')
+  expect(await remove(refused.itemid)).toBe('删除成功')
+  expect((await ask('club/mypublish', { auth })).data).toHaveLength(3)
+})

@@ -1,0 +1,83 @@
+import { minuteText } from '../../rules/dates'
+import { visitorProof } from '../../rules/signature'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { pageOf } from '../core/paging'
+import { look } from '../core/store'
+import { needOwner, needUser, users } from '../ledger/users'
+import { describePost, postsOf } from './describe'
+import { refusal } from './neighbours'
+import { comments, posts, writerOf } from './records'
+
+/** How the app knows the outcome of a review. */
+const statusOf = { passed: 3, waiting: 2, refused: 1 }
+
+/** What a person has written, for themselves with its reviews, for visitors as far as it has passed. */
+export const written: Endpoints = {
+  'club/mypublish'(call) {
+    const username = call.need('username')
+    const isVisited = call.text('status') === '3'
+    if (isVisited) checkVisitor(call, username)
+    else needOwner(call)
+    const found = postsOf(call, username).filter(({ state }) => !isVisited || state === 'passed')
+    const fan = isVisited ? call.text('fansname') || username : username
+    const viewer = look(users(call.store)).find((one) => one.username === fan)
+    const data = pageOf(found, call, isVisited ? 10 : 15).map((post) => {
+      const { is_zan: fans_zan, groupname, addtime, ...told } = describePost(post, call, viewer)
+      return {
+        ...told,
+        gtitle: groupname,
+        status: statusOf[post.state],
+        note: post.state === 'refused' ? refusal : '',
+        ...(isVisited ? { fans_zan, addtime } : { addtime: minuteText(post.writtenAt) }),
+      }
+    })
+    return { data }
+  },
+
+  'club/myreply'(call) {
+    const { username } = needOwner(call)
+    const found = look(comments(call.store))
+      .filter((one) => one.username === username)
+      .toSorted((one, other) => other.writtenAt - one.writtenAt)
+    const data = pageOf(found, call, 15).map((one) => {
+      const post = look(posts(call.store)).find(({ itemid }) => itemid === one.post)
+      const parent = look(comments(call.store)).find(({ itemid }) => itemid === one.parent)
+      const answered = one.answers ?? parent?.username ?? post?.username ?? ''
+      return {
+        itemid: one.itemid,
+        tid: one.post,
+        username,
+        rpassport: writerOf(answered, call).passport,
+        content: one.text,
+        rtitle: post ? (post.title ?? post.text.slice(0, 30)) : '帖子已删除',
+        addtime: minuteText(one.writtenAt),
+        status: statusOf[one.state],
+        note: one.state === 'refused' ? refusal : '',
+      }
+    })
+    return { data }
+  },
+
+  /** Takes away a post or a comment that was refused. */
+  'club/delete'(call) {
+    const { username } = needUser(call)
+    const { need, text, store } = call
+    const list: { itemid: string; username: string; state: string }[] = text('tid')
+      ? posts(store)
+      : comments(store)
+    const itemid = text('tid') || need('rid')
+    const place = look(list).findIndex((one) => one.itemid === itemid && one.username === username)
+    if (place < 0 || list[place].state !== 'refused') throw new Refusal('删除失败')
+    list.splice(place, 1)
+    return { message: '删除成功' }
+  },
+}
+
+/** Whoever reads somebody's posts proves to be the app, or to be that person. */
+function checkVisitor({ text, store, settings }: Call, username: string): void {
+  const auth = text('auth')
+  const isOwner = look(users(store)).some(
+    (one) => one.username === username && one.tokens.includes(auth),
+  )
+  if (!isOwner && auth !== visitorProof(username, settings.salt)) throw new Refusal('参数错误')
+}

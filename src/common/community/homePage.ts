@@ -1,0 +1,122 @@
+import { shallowRef } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { visitorProof } from '@rules/signature'
+import { ownAvatar } from '@/common/account/userInfo'
+import { askList, askPart } from '@/common/askService'
+import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
+import { signed, who } from '@/common/who'
+import { settings } from '@/platform/settings'
+import { later } from './feeds'
+import { isOn } from './flags'
+import { noteFollowing } from './following'
+import { type PostAnswer, takePost } from './posts'
+
+/** What somebody shows of themselves. Whatever they haven't set is empty. */
+export interface PersonInfo {
+  avatarurl: string
+  /** 0: in review */
+  avatarurl_status: Code
+  nickname: string
+  /** 1: it has passed its review */
+  nickname_status: Code
+  /** 1 male, 2 female */
+  gender: Code
+  /** such as "1990-05-20" */
+  birthday: string
+  age: Code
+  constellation: string
+  background: string
+  /** coins ever earned */
+  credittop: Code
+  signature?: string
+}
+
+/** Something worth remembering of somebody's years with the service. */
+export interface Milestone {
+  /** a pickup, a medal, the time since joining, or a birthday */
+  type: 'brand' | 'medal' | 'reg' | 'birthday'
+  title: Code
+  content: Code
+  thumb: string
+  /** its day */
+  addtime: string
+}
+
+export interface HomePage {
+  info: PersonInfo
+  /** how many people they follow, are followed by and liked by */
+  attention: Code
+  fans: Code
+  zans: Code
+  /** how many posts and milestones there are, and the first of these */
+  clubs: Code
+  dynamics: Code
+  dynamic: Milestone[]
+  /** whether the viewer follows them */
+  isattention: unknown
+}
+
+/** Anybody's home page: their record, posts and milestones. `owner` is whose it is. */
+export function useHomePage(owner: () => string, isOwn: boolean) {
+  const record = shallowRef<HomePage>()
+  const viewer = () => user.value?.username ?? ''
+
+  const milestones = usePagedList(
+    async (page) => {
+      // who looks at their own page names no viewer at first
+      const cusername = isOwn && page === 1 ? '' : viewer()
+      const found = await askPart<HomePage>(
+        'homepage/show',
+        { ...signed('app'), ...later(page), cusername, username: owner() },
+        { refusal: {}, loading: isOwn ? '加载中' : undefined },
+      )
+      if (!found) return undefined
+      if (page === 1) {
+        record.value = found
+        noteFollowing(owner(), isOn(found.isattention))
+        const { avatarurl, avatarurl_status } = found.info ?? {}
+        if (isOwn && Number(avatarurl_status)) ownAvatar.value = avatarurl
+      }
+      return [found.dynamic || []].flat()
+    },
+    { pageSize: 10 },
+  )
+
+  const posts = usePagedList(
+    async (page) => {
+      const reader = isOwn
+        ? who('auth')
+        : { auth: visitorProof(owner(), settings.salt), fansname: viewer() }
+      const values = { ...reader, username: owner(), status: 3, ...later(page) }
+      return (await askList<PostAnswer>('club/mypublish', values))?.map(takePost)
+    },
+    { pageSize: 10 },
+  )
+
+  /** The pictures of the first three medals that they have won. */
+  const medals = shallowRef<string[]>([])
+  async function askMedals(): Promise<void> {
+    const values = { ...signed(), username: owner() }
+    const found = await askPart<{ medals?: Medal[] }>('promotionmedal/list', values)
+    if (!found) return
+    const won = [found.medals || []].flat().filter(({ level }) => Number(level) > 0)
+    medals.value = won.slice(0, 3).map(({ level, levels }) => levels[Number(level) - 1]?.thumb1)
+  }
+
+  return { record, milestones, posts, medals, askMedals }
+}
+
+interface Medal {
+  /** the level that was reached; 0 when it wasn't won */
+  level: Code
+  levels: { thumb1: string }[]
+}
+
+const levels = [100, 300, 600, 1000, 1500, 2100, 2800, 3500, 4400]
+
+/** The level of a user, from 1 to 10, which isn't the member level. */
+export function userLevel(credittop: Code | undefined): number {
+  const place = levels.findIndex((limit) => (Number(credittop) || 0) < limit)
+  return place < 0 ? 10 : place + 1
+}

@@ -1,0 +1,95 @@
+import { ref } from 'vue'
+import { type Code, isCode } from '@rules/orderRecord'
+import type { Values } from '@rules/signature'
+import { askList, askService } from '@/common/askService'
+import { open } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
+import { usePagedList } from '@/common/usePagedList'
+import { who } from '@/common/who'
+import { ask, tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+
+interface Written {
+  itemid: Code
+  username: string
+  addtime: string
+  /** 3 it has passed, 2 it is in review, 1 it was refused for the reason in `note` */
+  status: Code
+  note?: string
+}
+export interface OwnPost extends Written {
+  title: string
+  introduce: string
+  thumb: string
+}
+export interface OwnReply extends Written {
+  /** the post that it stands under */
+  tid: Code
+  rtitle: string
+  /** to whom */
+  rpassport: string
+  content: string
+}
+
+const longest = 48
+
+export const states: Record<string, string> = { 3: '已通过', 2: '审核中', 1: '未通过' }
+
+/** "2026-12-24 09:30:00" without its seconds, and without this year. */
+export function shortTime(addtime = ''): string {
+  const minutes = addtime.slice(0, 16)
+  return minutes.startsWith(`${new Date().getFullYear()}-`) ? minutes.slice(5) : minutes
+}
+
+/** All that the user has written, with the state of its review. */
+export function useMytopic() {
+  const { scrollTo } = usePage()
+  const ask15 = <Item extends Written>(action: string) =>
+    usePagedList(
+      async (page) => {
+        const values: Values = { ...who('auth', 'username'), ...(page > 1 && { page }) }
+        return askList<Item>(`club/${action}`, values, { loading: '加载中' })
+      },
+      { pageSize: 15 },
+    )
+  const posts = ask15<OwnPost>('mypublish')
+  const replies = ask15<OwnReply>('myreply')
+  void posts.more()
+  void replies.more()
+
+  const tab = ref(0)
+  function taber(next: number): void {
+    if (next === tab.value) return
+    tab.value = next
+    scrollTo(0)
+  }
+
+  async function show(one: Written, post: Code, [waiting, refused]: string[]): Promise<void> {
+    if (isCode(one.status, 3)) await open('/pages/tuqzzx/tuqzzx', { itemid: String(post) })
+    else await tell(isCode(one.status, 2) ? waiting : refused)
+  }
+  const showPost = (one: OwnPost) =>
+    show(one, one.itemid, ['帖子还在审核中，请通过后再来', '帖子未通过审核，如有疑问请联系客服'])
+  const showReply = (one: OwnReply) =>
+    show(one, one.tid, ['回复正在审核中，请耐心等待！', '您的回复未通过审核！'])
+
+  const { isBusy, once } = useBusy()
+  const remove = async (
+    one: Written,
+    name: 'tid' | 'rid',
+    list: { restart: () => Promise<void> },
+  ) => {
+    if (!(await ask('确定删除吗？'))) return
+    const values = { username: one.username, [name]: one.itemid }
+    const { message } = await askService('club/delete', values, { refusal: false })
+    const isDeleted = message === '删除成功'
+    await tell(isDeleted ? '删除成功' : '删除失败')
+    if (isDeleted) await list.restart()
+  }
+  const removePost = once((one: OwnPost) => remove(one, 'tid', posts))
+  const removeReply = once((one: OwnReply) => remove(one, 'rid', replies))
+
+  return { tab, taber, posts, replies, showPost, showReply, removePost, removeReply, isBusy }
+}
+
+export const shorten = (text?: string) => (text ?? '').slice(0, longest)

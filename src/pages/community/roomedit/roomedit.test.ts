@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest'
+import { answerWith, sent } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { GetCharLength, useRoomedit } from './roomedit'
+
+test('changing one thing keeps all the others, and a refused name goes back', async () => {
+  await logIn()
+  const { logic } = openPage(useRoomedit)
+  void logic.save()
+  expect(sent('homepage/edit')).toEqual([])
+  await vi.waitFor(() => expect(logic.stored.value).toBeDefined())
+
+  logic.openName()
+  logic.rename.value = '小鹭0x1'
+  const refused = logic.reto()
+  expect(await answerDialog()).toContain('特殊字符')
+  await refused
+  expect(logic.info.nickname).toBe('小鹭')
+
+  answerWith('homepage/edit', () => Response.json({ isSucess: false, message: '昵称已被使用' }))
+  logic.openName()
+  logic.rename.value = '大鹭'
+  void logic.reto()
+  expect(await answerDialog()).toBe('昵称已被使用')
+  expect(sent('homepage/edit')).toMatchObject([
+    {
+      nickname: '大鹭',
+      signature: '断舍离进行中，旧衣都有好去处',
+      gender: '2',
+      birthday: '1992-09-16',
+    },
+  ])
+  await vi.waitFor(() => expect(logic.info.nickname).toBe('小鹭'))
+})
+
+test('a Chinese character is as wide as two letters', () => {
+  expect(['一二三四五六七八九十', 'ab1', '小鹭a'].map(GetCharLength)).toEqual([20, 3, 5])
+})

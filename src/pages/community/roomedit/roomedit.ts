@@ -1,0 +1,135 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { useLoginOnce } from '@/common/account/useLoginOnce'
+import { askPart, askService } from '@/common/askService'
+import type { HomePage, PersonInfo } from '@/common/community/homePage'
+import { forbiddenText, valle } from '@/common/converter'
+import { loadOnShow } from '@/common/loadOnShow'
+import { checkPicture, pickPictures, sendPicture } from '@/common/pictures'
+import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
+import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
+import { back } from '@/platform/pages'
+import { cropPicture } from '@/platform/photos'
+
+/** The width of a text: a Chinese character counts two, a letter or digit one. */
+export function GetCharLength(text: string): number {
+  return [...Array(text.length).keys()].reduce(
+    (sum, place) => sum + (text.charCodeAt(place) > 255 ? 2 : 1),
+    0,
+  )
+}
+
+export const longestName = 20
+
+/** The profile that the community sees. Each change goes out at once, with all the rest of it. */
+export function useRoomedit() {
+  /** what the page shows and sends */
+  const info = reactive({ avatarurl: '', background: '', nickname: '', gender: 0, birthday: '' })
+  /** as the service has it; nothing is sent before it came */
+  const stored = shallowRef<PersonInfo>()
+  const dateFlag = computed(() => Boolean(stored.value?.birthday))
+
+  useLoginOnce(back)
+  const load = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const { username } = user.value
+      const values = { ...signed('app'), cusername: username, username }
+      return askPart<HomePage>('homepage/show', values, { refusal: {}, loading: '加载中' })
+    },
+    ({ info: found }) => {
+      if (!found) return
+      stored.value = found
+      const { avatarurl, background, nickname, gender, birthday } = found
+      Object.assign(info, {
+        avatarurl: avatarurl ?? '',
+        background: background ?? '',
+        nickname: nickname ?? '',
+        gender: Number(gender) || 0,
+        birthday: birthday ?? '',
+      })
+    },
+  )
+
+  const { isBusy, once } = useBusy()
+
+  /** Sends the whole profile; what the service refuses goes back to what it has. */
+  async function retj(): Promise<void> {
+    if (!stored.value) return
+    if (valle(info.nickname)) {
+      info.nickname = stored.value.nickname
+      return tell(forbiddenText, { confirm: '我知道了' })
+    }
+    if (!info.nickname.replaceAll(' ', '')) return tell('请输入您的新昵称')
+    const { signature = '' } = stored.value
+    const { ok, isLost, message } = await askService(
+      'homepage/edit',
+      // a signature from elsewhere may hold what no request can
+      { ...signed('username'), ...info, signature: valle(signature) ? '' : signature },
+      { refusal: false, loading: '加载中' },
+    )
+    if (isLost) return
+    if (ok) stored.value = { ...stored.value, ...info, birthday: stored.value.birthday }
+    else info.nickname = stored.value.nickname
+    if (message) await tell(message)
+  }
+
+  /** Picks a picture, has it looked at, and saves the profile with it. */
+  async function change(part: 'avatarurl' | 'background'): Promise<void> {
+    if (!stored.value) return
+    const [picked] = await pickPictures(1)
+    if (!picked) return
+    const picture = part === 'avatarurl' ? await cropPicture(picked, 400) : picked
+    if (!picture) return
+    const endLoading = showLoading('上传中……')
+    const { saveto, message = '图片上传失败' } = await sendPicture(picture)
+    const verdict = saveto && (await checkPicture(saveto))
+    endLoading()
+    if (!saveto) return tell(message)
+    if (!verdict) return
+    if (Number(verdict.errcode) !== 0) return tell(verdict.errmsg)
+    info[part] = saveto
+    await retj()
+  }
+  const chooseImg = once(() => change('avatarurl'))
+  const cbg = once(() => change('background'))
+
+  const signbox = ref(false)
+  const rename = ref('')
+  const sum = computed(() => GetCharLength(rename.value))
+
+  function openName(): void {
+    rename.value ||= info.nickname
+    signbox.value = true
+  }
+
+  const reto = once(async () => {
+    const name = rename.value
+    if (sum.value > longestName) return
+    if (!name.replaceAll(' ', '')) return void (await ask('请输入您的新昵称'))
+    if (!/^[\u4E00-\u9FA5A-Za-z0-9]+$/.test(name)) {
+      return showToast('昵称只支持汉字、英文和数字')
+    }
+    info.nickname = name
+    signbox.value = false
+    await retj()
+    rename.value = ''
+  })
+
+  return {
+    info,
+    stored,
+    load,
+    dateFlag,
+    isBusy,
+    save: once(retj),
+    chooseImg,
+    cbg,
+    signbox,
+    rename,
+    sum,
+    openName,
+    reto,
+  }
+}
