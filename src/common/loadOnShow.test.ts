@@ -16,3 +16,18 @@ test('what got lost is asked for again once the connection is back, and nothing 
   await vi.waitFor(() => expect(take).toHaveBeenCalledExactlyOnceWith('late'))
   expect([lost, there].map(({ mock }) => mock.calls.length)).toEqual([2, 1])
 })
+
+test('an answer that shows the connection to be back counts itself, though others still get lost', async () => {
+  const ask = vi.fn(async (): Promise<string | undefined> => undefined)
+  const take = vi.fn()
+  const { logic: load } = openPage(() => loadOnShow(ask, take))
+  isAnswered.value = false
+  await nextTick()
+  ask.mockImplementationOnce(async () => {
+    isAnswered.value = true
+    await nextTick()
+    return 'here'
+  })
+  await load()
+  expect(take).toHaveBeenCalledExactlyOnceWith('here')
+})

@@ -18,6 +18,8 @@ export function loadOnShow<Answer>(
 
   async function load(): Promise<void> {
     const turn = ++newest
+    // the answer on its way may be the very one that shows the connection to be back
+    isMissing = false
     const answer = await askContent(ask)
     if (turn !== newest) return
     // an operator may answer with nothing at all

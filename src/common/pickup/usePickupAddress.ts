@@ -62,6 +62,8 @@ export function usePickupAddress(
   async function load(): Promise<void> {
     if (isBooked()) return
     const turn = ++visit
+    // the answer on its way may be the very one that shows the connection to be back
+    isMissing = false
     dropEmptyUser()
     if (state.address?.username !== user.value?.username) state.address = undefined
     const address = await findAddress()
