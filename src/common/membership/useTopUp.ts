@@ -75,7 +75,7 @@ export function useTopUp({ action, records, slot, product }: Options) {
     async () => {
       if (!user.value) return { credit: 0 }
       const request = who('username', 'auth', 'appkey')
-      return askPart<{ credit: Code }>('user/userinfo', request, { refusal: 'login' })
+      return askPart<{ credit: Code }>('user/userinfo', request, { refusal: {} })
     },
     ({ credit }) => (state.lnb = Number(credit ?? 0)),
   )
@@ -98,16 +98,21 @@ export function useTopUp({ action, records, slot, product }: Options) {
   const line = computed(() => {
     const balance = state.lnb ?? 0
     const chosen = product()
-    const coins = chosen ? deduct(balance, chosen.price).coins : balance - (balance % 8)
+    const whole = records === 'charge' ? balance - (balance % 8) : balance
+    const coins = chosen ? deduct(balance, chosen.price).coins : whole
     if (balance < 8) return '当前鹭鸟币数量不足以抵扣'
     return `${coins}鹭鸟币抵扣${coinValue(coins)}元`
   })
 
   const { isBusy, once } = useBusy()
 
-  /** Orders the chosen product and has it paid; the result page gets what the order was. */
+  /**
+   * Orders the chosen product and has it paid; the result page gets what the order was. Nothing is
+   * ordered before the balance is known.
+   */
   const money = once(async (account: string, onPaid: (summary: string) => unknown) => {
     const chosen = product()
+    if (state.lnb === undefined) await info()
     if (!chosen || state.lnb === undefined) return
     const { coins, cash } = deduct(state.lnb, chosen.price)
     const buyer = user.value!.username

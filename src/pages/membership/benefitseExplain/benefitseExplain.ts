@@ -66,6 +66,7 @@ export function useBenefitseExplain() {
   if (channelId) globalState.channelId = channelId
 
   const interests = shallowRef<Benefit[]>()
+  const hasFailed = ref(false)
   /** the place of the card in view, and whether the medal lies over the page */
   const tab = ref(0)
   const vip_medal = ref(false)
@@ -74,7 +75,9 @@ export function useBenefitseExplain() {
     async () => {
       if (!user.value) return undefined
       const request = { ...signed('username'), merchant_id: '1' }
-      return askList<Benefit>('membervip/interestlist', request)
+      const found = await askList<Benefit>('membervip/interestlist', request)
+      hasFailed.value = !found && !interests.value
+      return found
     },
     (found) => {
       const isFirst = !interests.value
@@ -134,5 +137,5 @@ export function useBenefitseExplain() {
     await acts[buttonOf(benefit).kind ?? '']?.()
   })
 
-  return { interests, tab, vip_medal, gifts, claim, isBusy, act }
+  return { interests, hasFailed, load, tab, vip_medal, gifts, claim, isBusy, act }
 }

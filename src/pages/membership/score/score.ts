@@ -46,5 +46,5 @@ export async function askGrowth(): Promise<Growth | undefined> {
   if (!user.value) return undefined
   const request = { ...signed('username', 'app'), merchant_id: '1' }
   const growth = await askPart<Growth>('membervip/growth', request)
-  return growth?.growth_task && growth
+  return growth?.growth_task && growth.base_task && growth
 }

@@ -43,6 +43,7 @@ export function planPrice({ title, price }: Plan, balance?: number) {
 export function useVideoVip() {
   const goods = shallowRef<Goods>()
   const state = reactive({
+    hasFailed: false,
     value: '',
     skuid: undefined as Code | undefined,
     reMask: false,
@@ -67,10 +68,13 @@ export function useVideoVip() {
   })
 
   const load = loadOnShow(
-    () => askPart<Goods>('mall/show', { itemid: videoGoods }),
-    (found) => {
-      if (found.stocks?.length) goods.value = found
+    async () => {
+      const found = await askPart<Goods>('mall/show', { itemid: videoGoods }, { refusal: {} })
+      const hasPlans = Boolean(found?.show && found.stocks?.length)
+      state.hasFailed = !hasPlans && !goods.value
+      return hasPlans ? found : undefined
     },
+    (found) => (goods.value = found),
   )
 
   function recharge(): void {

@@ -11,12 +11,12 @@ import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
-import { usePage } from '@/platform/page'
+import { onShow, usePage } from '@/platform/page'
 
 export interface Level {
-  vip: number
-  min: number
-  max: number
+  /** growth values at which it begins and ends */
+  min: Code
+  max: Code
   bgcolor: string
   bgimage: string
 }
@@ -82,6 +82,9 @@ export function useVipBenefitse() {
     currentItemId: 0,
   })
 
+  const own = computed(() => Number(state.levels?.vip) || 1)
+  const toOwnLevel = () => (state.currentItemId = own.value - 1)
+  onShow(toOwnLevel)
   const loadLevels = loadOnShow(
     async () => {
       const request = { ...signed('username'), merchant_id: '1' }
@@ -91,8 +94,10 @@ export function useVipBenefitse() {
       return found
     },
     (levels) => {
+      const before = state.levels?.vip
       state.levels = levels
-      state.currentItemId = Math.max(0, Number(levels.vip) - 1)
+      // the user may have turned to another card meanwhile
+      if (Number(before) !== Number(levels.vip)) toOwnLevel()
     },
   )
   loadOnShow(
@@ -116,7 +121,6 @@ export function useVipBenefitse() {
     (ad) => (state.ad = ad),
   )
 
-  const own = computed(() => Number(state.levels?.vip ?? 1))
   /** goods are seen from their level on */
   const vipmall = computed(() => {
     const level = state.currentItemId + 1
