@@ -3,6 +3,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
 import { memberLevel } from '../membership/member'
+import { memberDiscount } from '../membership/vouchers'
 import { findRenewal } from '../campaigns/renewals'
 import { readLines } from './cart'
 import { couponLines, describeCoupon, needCoupon, usableCoupons } from './coupons'
@@ -37,8 +38,9 @@ export const buyNow: Endpoints = {
   'promotioncoupon/usable_points_coupon'(call) {
     const { item, count, key } = readGoods(readLines(call)[0])
     const whole = priceOf(item, key).coins * count
-    const price = memberPrice(whole, memberLevel(call, needUser(call))) || whole
-    const coupon_list = price < whole ? [{ itemid: 'member', price: 9 }] : []
+    const discount = memberDiscount(call, needUser(call))
+    const price = memberPrice(whole, discount) || whole
+    const coupon_list = price < whole ? [{ itemid: 'member', price: discount }] : []
     return { data: { total_amount: price, reduction_amount: whole - price, coupon_list } }
   },
 }
@@ -73,7 +75,7 @@ export function buyGoods(call: Call, user: User, line: SentLine): NewLine {
 function priceInCoins(call: Call, user: User, line: SentLine): Partial<NewLine> {
   const { item, count, key } = readGoods(line)
   const whole = priceOf(item, key).coins * count
-  const price = memberPrice(whole, memberLevel(call, user)) || whole
+  const price = memberPrice(whole, memberDiscount(call, user)) || whole
   if (Number(line.price) !== price) throw new Refusal(priceHasChanged)
   if (user.credit < price) throw new Refusal('鹭鸟币余额不足！')
   return { price, discount: whole - price }

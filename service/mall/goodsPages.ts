@@ -9,6 +9,7 @@ import { couponLines, describeCoupon, offersFor, usableCoupons } from './coupons
 import { favouriteOf } from './favourites'
 import { type Goods, goods, payTypeOf } from './goods'
 import { countSold, topUps } from './orders'
+import { endOfMonth, vouchersLeft } from '../membership/vouchers'
 import { describeYuan, memberPrice, priceOf, quoteYuan, type Viewer, viewerOf } from './prices'
 
 export function needGoods(itemid: string): Goods {
@@ -43,15 +44,19 @@ export const goodsPages: Endpoints = {
     if (call.text('itemid') === videoGoods) return { data: videoShow }
     const item = needGoods(call.need('itemid'))
     const viewer = viewerOf(call, findUser(call))
-    const discount = item.yuan ? '' : memberPrice(item.coins ?? 0, viewer.level)
+    const discount = item.yuan ? 0 : viewer.discount
     const data = {
       show: describeShow(call, item, viewer),
       attrs: describeOptions(item),
       stocks: item.options ? describeStocks(call, item, viewer) : {},
       points_discount_coupon_info: discount
-        ? { price: 9, expire_time: `${new Date(call.now).getFullYear()}-12-31`, not_used_num: 5 }
+        ? {
+            price: discount,
+            expire_time: endOfMonth(call.now),
+            not_used_num: vouchersLeft(call, viewer.user!),
+          }
         : {},
-      points_discount_coupon: discount ? [{ price: 9 }] : [],
+      points_discount_coupon: discount ? [{ price: discount }] : [],
     }
     return { data }
   },
@@ -74,7 +79,7 @@ export const goodsPages: Endpoints = {
           points_price: 0,
           points_discount_price: '',
         }
-      : { points_price: coins, points_discount_price: memberPrice(coins, viewer.level) }
+      : { points_price: coins, points_discount_price: memberPrice(coins, viewer.discount) }
     return { data }
   },
 
@@ -112,7 +117,7 @@ export const goodsPages: Endpoints = {
 function describeShow(call: Call, item: Goods, viewer: Viewer) {
   const { itemid, title, picture, catid = '', options = [], limit } = item
   const { coins, yuan } = priceOf(item)
-  const discounted = item.yuan ? '' : memberPrice(coins, viewer.level)
+  const discounted = item.yuan ? '' : memberPrice(coins, viewer.discount)
   const thumb = `${call.settings.pictureBase}/${picture}`
   const prices = combinationsOf(item).map((key) => priceOf(item, key)[item.yuan ? 'yuan' : 'coins'])
   const range = (read: (price: number) => number | string) =>
@@ -133,7 +138,7 @@ function describeShow(call: Call, item: Goods, viewer: Viewer) {
     price: item.yuan ? 0 : coins,
     points_discount_price: discounted,
     scop_integral: range((price) => (item.yuan ? price.toFixed(2) : price)),
-    discount_scop_integral: discounted && range((price) => memberPrice(price, viewer.level)),
+    discount_scop_integral: discounted && range((price) => memberPrice(price, viewer.discount)),
     yprice: yuan.toFixed(2),
     amounts: stockOf(call, item),
     hits: 60 + ((Number(itemid) * 37) % 900) + countSold(call.store, { itemid }),

@@ -2,6 +2,7 @@ import { slotAnswer } from '../core/advertisements'
 import type { Call, Endpoints } from '../core/endpoint'
 import { findUser } from '../ledger/users'
 import { memberLevel } from '../membership/member'
+import { memberDiscount } from '../membership/vouchers'
 import { findListed } from './categories'
 import { type Goods, goods, payTypeOf } from './goods'
 import { countSold } from './orders'
@@ -16,6 +17,7 @@ export const offers: Endpoints = {
   'membervip/vipmalllist'(call) {
     const user = findUser(call)
     const level = user ? memberLevel(call, user) : 0
+    const discount = user ? memberDiscount(call, user) : 0
     const data = goods.flatMap(({ itemid, title, picture, coins = 0, ...one }) => {
       if (!one.level) return []
       const offer = {
@@ -24,7 +26,7 @@ export const offers: Endpoints = {
         thumb: `${call.settings.pictureBase}/${picture}`,
         hits: 1200 + Number(itemid) * 3,
         price: coins,
-        points_discount_price: memberPrice(coins, level),
+        points_discount_price: memberPrice(coins, discount),
         vip: one.level,
         status: Number(level >= one.level),
         fee_status: one.hasPostage ? '1' : '0',
@@ -43,7 +45,7 @@ export function describeGoods(found: Goods[], call: Call) {
 
 function describe(one: Goods, viewer: Viewer, { settings, store }: Call) {
   const { itemid, title, picture, coins = 0, yuan, options, hasPostage } = one
-  const discounted = yuan ? '' : memberPrice(coins, viewer.level)
+  const discounted = yuan ? '' : memberPrice(coins, viewer.discount)
   return {
     itemid,
     title,

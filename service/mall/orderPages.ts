@@ -48,7 +48,7 @@ export const orderPages: Endpoints = {
         fee: sum(({ fee }) => fee),
         typeid: line.catid === topUps ? '6' : '1',
         discount: line.discount || '',
-        use_coupon_list: line.discount ? [{ price: 9 }] : [],
+        use_coupon_list: line.discount ? [{ price: tenthsOf(line) }] : [],
         collage_price: line.group ? activities[line.group.activity].price.toFixed(2) : '',
         buyer_name: line.truename ?? '',
         buyer_mobile: line.mobile ?? '',
@@ -90,6 +90,10 @@ export const orderPages: Endpoints = {
     return { data }
   },
 }
+
+/** The tenths of its whole price that a member paid. */
+const tenthsOf = ({ price, discount = 0 }: MallOrder) =>
+  Math.round((price / (price + discount)) * 100) / 10
 
 const waybillOf = ({ itemid }: MallOrder) => `773${itemid.padStart(12, '0')}`
 

@@ -2,7 +2,7 @@ import { dayText } from '../../rules/dates'
 import { type OrderPrice, priceOrder, toCents, toYuan } from '../../rules/mallPrice'
 import type { Call } from '../core/endpoint'
 import type { User } from '../ledger/users'
-import { memberLevel } from '../membership/member'
+import { memberDiscount } from '../membership/vouchers'
 import { couponKinds } from './couponKinds'
 import { couponLines, type HeldCoupon, usableCoupons } from './coupons'
 import type { Goods } from './goods'
@@ -10,19 +10,19 @@ import type { Goods } from './goods'
 /** What the buyers of the mall can do about a price, and who they are; nobody is a guest. */
 export interface Viewer {
   user?: User
-  /** the member level; 0 for a guest */
-  level: number
+  /** the tenths of a price in coins that a member pays; 0 without a discount */
+  discount: number
   coupons: HeldCoupon[]
 }
 
 export function viewerOf(call: Call, user: User | undefined): Viewer {
-  if (!user) return { level: 0, coupons: [] }
-  return { user, level: memberLevel(call, user), coupons: usableCoupons(call, user) }
+  if (!user) return { discount: 0, coupons: [] }
+  return { user, discount: memberDiscount(call, user), coupons: usableCoupons(call, user) }
 }
 
-/** Members from level 3 on pay nine tenths of a price in coins. */
-export function memberPrice(coins: number, level: number): number | '' {
-  return level >= 3 ? Math.floor(coins * 0.9) : ''
+/** What a member pays for goods in coins; the empty text without a discount. */
+export function memberPrice(coins: number, discount: number): number | '' {
+  return discount ? Math.floor((coins * discount) / 10) : ''
 }
 
 /** Some options add coins or yuan to the price of one; `key` is the chosen combination, such as "1-0-0". */
@@ -71,7 +71,7 @@ export function quoteYuan(
 /** The fields in yuan that lists and goods pages show, for a user or a guest. */
 export function describeYuan(item: Goods, viewer: Viewer, choice?: Choice) {
   const price = quoteYuan(item, viewer, choice)
-  const least = toYuan(quoteYuan(item, { level: 0, coupons: [] }, choice).total)
+  const least = toYuan(quoteYuan(item, { discount: 0, coupons: [] }, choice).total)
   const off = price.canUseCoins ? toYuan(price.off) : ''
   return {
     integral: toYuan(price.money),

@@ -4,31 +4,11 @@ import { give } from '../ledger/entries'
 import { rareUser } from '../ledger/rareOrders'
 import { findUser, needUser, type User, users } from '../ledger/users'
 import { giveCoupon } from '../mall/coupons'
-import { pickLines } from '../mall/orders'
-import { claimGift, describeGift } from './gifts'
+import { claimGift, describeGift, firstGift } from './gifts'
 import { growthOf } from './growth'
 import { expiryOf, hasBirthdayGift, memberLevel } from './member'
 import { memberBenefits, memberLevels } from './table'
-
-const endOfMonth = (now: number) => {
-  const today = new Date(now)
-  return dayText(new Date(today.getFullYear(), today.getMonth() + 1, 0))
-}
-
-/** How often a user has bought for coins this month, at most as often as the level has a discount. */
-function vouchersUsed({ store, now }: Call, { username }: User, most: number): number {
-  const month = dayText(new Date(now)).slice(0, 7)
-  const bought = pickLines(
-    store,
-    ({ buyer, paytype, status, price, addtime }) =>
-      buyer === username &&
-      paytype === '1' &&
-      price > 0 &&
-      ['2', '3', '4'].includes(status) &&
-      addtime.startsWith(month),
-  )
-  return Math.min(most, bought.length)
-}
+import { endOfMonth, vouchersLeft } from './vouchers'
 
 const birthdayLines = (vip: number) => {
   const { coins, ratio, coupons } = memberLevels[vip - 1].birthday
@@ -69,7 +49,8 @@ export const benefits: Endpoints = {
           })),
         ),
         gift: memberLevels.map(({ vip }) =>
-          user ? [describeGift(call, user, vip)].filter(Boolean) : [],
+          // below the first level that has a gift, that one waits
+          user ? [describeGift(call, user, Math.max(firstGift, vip))] : [],
         ),
         highworth: memberLevels.map(({ odds }) =>
           odds ? [{ num: odds, end_time: endOfMonth(call.now) }] : [],
@@ -77,7 +58,7 @@ export const benefits: Endpoints = {
         points_discount: memberLevels.map(({ vip, discount, vouchers }) => ({
           discount,
           counts: vouchers,
-          use_counts: user && vip === own ? vouchersUsed(call, user, vouchers) : 0,
+          use_counts: user && vip === own ? vouchers - vouchersLeft(call, user) : 0,
           title: '会员专属商品兑换折扣',
         })),
       },
@@ -121,7 +102,7 @@ export const benefits: Endpoints = {
     const user = needUser(call)
     const vip = memberLevel(call, user)
     const giftOf = (type: string) =>
-      type === 'gift' ? describeGift(call, user, Math.max(3, vip)) : undefined
+      type === 'gift' ? describeGift(call, user, Math.max(firstGift, vip)) : undefined
     const data = memberBenefits.map((one) => {
       const { itemid, type, name, content, rule, icon, from } = one
       const picture = `${call.settings.pictureBase}/${icon}`

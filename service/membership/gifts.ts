@@ -15,6 +15,9 @@ function weightWithin(call: Call, user: User, days: number): number {
   return Math.round(found.reduce((sum, order) => sum + weighed(order), 0) * 10) / 10
 }
 
+/** The first level with a gift. */
+export const firstGift = memberLevels.find(({ gift }) => gift)!.vip
+
 /** The gift of a level as a user sees it; some levels have none. */
 export function describeGift(call: Call, user: User, vip: number) {
   const gift = memberLevels[vip - 1].gift

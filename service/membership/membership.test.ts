@@ -55,6 +55,15 @@ test('the gift of a level comes once, for enough clothes and to a whole address'
   expect(gift).toMatchObject({ button: '已领取', mall_order_id: expect.stringMatching(/^\d+$/) })
 })
 
+test.each([
+  ['', ''],
+  ['luniao', 270],
+  ['qingye', 240],
+])('%s sees the price of a bag for 300 coins as its level says: %s', async (username, price) => {
+  const { data } = await ask('membervip/vipmalllist', { username })
+  expect(data).toContainEqual(expect.objectContaining({ price: 300, points_discount_price: price }))
+})
+
 /** The coins that the sample account has. */
 async function credit(): Promise<number> {
   const answer = await service.request('/api/app/member.php', {

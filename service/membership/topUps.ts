@@ -15,7 +15,7 @@ const videoPlans = [
   { skuid: '93', note: 'iqy12', title: '12个月', price: '198', yprice: '248' },
 ]
 
-const videoTitle = '爱奇艺黄金VIP会员'
+const videoTitle = '爱奇艺黄金会员'
 const pageSize = 10
 
 /** The goods record of the memberships, with its plans as variants. */
