@@ -12,12 +12,12 @@ export function useSubmitLock() {
   onShow(() => wake())
   onScopeDispose(() => clearTimeout(timer))
 
-  /** Ends when the page is shown again, or after a time. */
-  function untilShown(limit?: number): Promise<void> {
+  /** Ends when the page is shown again, or after the time of the lock. */
+  function untilShown(): Promise<void> {
     clearTimeout(timer)
     return new Promise((resolve) => {
       wake = resolve
-      if (limit) timer = setTimeout(resolve, limit)
+      timer = setTimeout(resolve, lockTime)
     })
   }
 
@@ -26,9 +26,9 @@ export function useSubmitLock() {
    * the service has answered. Otherwise it opens after its time, or when the page is shown again.
    */
   const submit = once(async (run: () => Promise<boolean>) => {
-    const lock = untilShown(lockTime)
+    const lock = untilShown()
     if (!(await run())) await lock
   })
 
-  return { isBusy, submit, untilShown }
+  return { isBusy, submit }
 }

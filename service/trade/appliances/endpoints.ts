@@ -1,7 +1,7 @@
 import { encodeStrictly, md5, writeQuery } from '../../../rules/signature'
 import { needCourier, readContact, readTime, refuseBarred } from '../../booking/checks'
 import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
-import { placeOrder } from '../../ledger/orders'
+import { findOrder, placeOrder } from '../../ledger/orders'
 import { needUser } from '../../ledger/users'
 import { priceOf, questionsOf } from './questions'
 
@@ -12,7 +12,11 @@ export const appliances: Endpoints = {
     data: priceOf(need('second_cate_id'), text('answer_ids').split(',')),
   }),
 
-  'kvt/form': { hasOwnProof: true, answer: order },
+  'kvt/form': {
+    hasOwnProof: true,
+    once: ({ data }, { store }) => findOrder(store, (data as { id: string }).id),
+    answer: order,
+  },
 }
 
 /** What stands in the address of an order, and is signed as it is written there. */

@@ -1,19 +1,19 @@
-import { computed, onScopeDispose, reactive, toRefs, watch } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
 import { type Pickup, type PickupMode, pickupText, validPickup, windowTimes } from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import type { WeightBand } from '@rules/weights'
-import { askService, type Reply } from '@/common/askService'
+import { askService } from '@/common/askService'
 import { forbiddenText } from '@/common/converter'
 import type { Route } from '@/common/page-table'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
+import { useOrder } from '@/common/useOrder'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { signed } from '@/common/who'
-import { ask, showToast, tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
+import { ask, tell } from '@/platform/dialogs'
 import type { Query } from '@/platform/pages'
 import { findBooked } from './findBooked'
 import { type Check, usualChecks } from './formChecks'
@@ -46,24 +46,19 @@ interface Options {
 
 export type PickupForm = ReturnType<typeof usePickupForm>
 
-interface Booked {
-  brand_order_id?: string | number
-}
-
 /**
  * The form behind every pickup booking: it finds the address and what its region offers, chooses a
  * time, checks what was filled in, books, and says why it couldn't. `<pickup-form>` draws it.
  */
 export function usePickupForm(options: Options) {
   const { bands = weightBands, checks = usualChecks, mode: modeOf = pickupMode } = options
-  const { isShown } = usePage()
   const channel = globalState.channelId
   let isBooked = false
   const { address, region } = usePickupAddress(
     options.region ?? (() => ({ type: 'clothes' })),
     () => isBooked,
   )
-  const { isBusy, submit, untilShown } = useSubmitLock()
+  const { isBusy, submit } = useSubmitLock()
   const { explain, ...refusal } = useBookingRefusal(options.gifts)
 
   const state = reactive({
@@ -111,11 +106,15 @@ export function usePickupForm(options: Options) {
     return true
   }
 
-  /** a booking that went out and got no answer: it may have been taken all the same */
-  let unanswered: { booking: Values; success: Query } | undefined
-
-  const page = { isGone: false }
-  onScopeDispose(() => (page.isGone = true))
+  interface Booking {
+    values: Values
+    success: Query
+  }
+  const { placeOrder, follow, isGone } = useOrder<Booking>(
+    ({ values }) =>
+      askService('form/add', values, { refusal: false, loading: '正在提交', anywhere: true }),
+    ({ values }) => findBooked(values),
+  )
 
   /** Books the pickup; false when no answer came. */
   async function tj(): Promise<boolean> {
@@ -155,41 +154,18 @@ export function usePickupForm(options: Options) {
       ...options.order(),
     }
     const sent = Object.entries(values).filter(([, value]) => value !== undefined)
-    const booking = Object.fromEntries(sent) as Values
-    if (unanswered) {
-      const lost = unanswered
-      const id = await findBooked(lost.booking)
-      if (id === undefined) return false
-      unanswered = undefined
-      // the form may say something else by now
-      if (id) return finish(id, lost.success)
-    }
-
-    const reply: Reply<Booked> & Booked = await askService<Booked>('form/add', booking, {
-      refusal: false,
-      loading: '正在提交',
-      anywhere: true,
-    })
-    if (reply.ok) {
-      return finish(String(reply.data?.brand_order_id ?? reply.brand_order_id ?? ''), success)
-    }
-    if (reply.isLost) {
-      unanswered = { booking, success }
-      const id = await findBooked(booking)
-      return id ? finish(id, success) : false
-    }
-    if (!page.isGone) void explain(reply.message ?? '', reply.code)
+    const outcome = await placeOrder({ values: Object.fromEntries(sent) as Values, success })
+    if (!outcome) return false
+    if ('id' in outcome) await finish(outcome.id, outcome.order.success)
+    else if (!isGone.value) void explain(outcome.refusal.message ?? '', outcome.refusal.code)
     return true
   }
 
-  async function finish(id: string, success: Query): Promise<boolean> {
+  async function finish(id: string, success: Query): Promise<void> {
     isBooked = true
     await options.onBooked(id)
-    // a page that covers the form meanwhile isn't replaced
-    while (!page.isGone && !isShown.value) await untilShown()
-    if (page.isGone) showToast('预约成功，可在“记录”中查看')
-    else await redirect(options.successPage ?? '/pages/qr/qr', { ...success, id })
-    return true
+    const next = () => redirect(options.successPage ?? '/pages/qr/qr', { ...success, id })
+    await follow(next, '预约成功，可在“记录”中查看')
   }
 
   async function book(): Promise<boolean> {

@@ -1,3 +1,7 @@
+import type { Code } from '@rules/orderRecord'
+import { phoneStatus } from '@rules/phoneOrders'
+import type { Values } from '@rules/signature'
+import { askService } from '@/common/askService'
 import { signed } from '@/common/who'
 
 /** What every question about phones carries. */
@@ -10,6 +14,46 @@ export interface PhoneModel {
   originalImg?: string
   /** the average price in yuan */
   shopPrice: string | number
+}
+
+/** A phone that the user sells or has sold. */
+export interface PhoneOrder {
+  id: Code
+  status: Code
+  product_info: string
+  /** in yuan: as estimated, and what was paid in the end */
+  assess_price: Code
+  price: Code
+  exdate: string
+  week: string
+  starttime: string
+  endtime: string
+}
+
+/** What goes out when a phone is sold, and the price that was offered for it. */
+export interface Sale {
+  values: Values
+  price?: Code
+}
+
+/**
+ * Looks among the user's orders for a sale whose answer got lost: its number, `null` when it isn't
+ * there, or nothing when the service doesn't answer.
+ */
+export async function findSold({ values, price }: Sale): Promise<string | null | undefined> {
+  const { username, date, starttime, endtime } = values
+  const { ok, data } = await askService<PhoneOrder[]>(
+    'ostravin/recycleorder',
+    { username, status: '', ...phoneValues() },
+    { refusal: false, anywhere: true },
+  )
+  if (!ok) return undefined
+  const wanted = [date, starttime, endtime, Number(price)].join()
+  const found = (data || []).find((order) => {
+    const told = [order.exdate, order.starttime, order.endtime, Number(order.assess_price)]
+    return told.join() === wanted && Number(order.status) !== phoneStatus.cancelled
+  })
+  return found ? String(found.id) : null
 }
 
 declare module '@/platform/events' {

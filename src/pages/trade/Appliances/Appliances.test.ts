@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { open } from '@/platform/pages'
+import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useAppliances } from './Appliances'
@@ -39,6 +40,11 @@ test('a fridge is estimated, booked and handed to the next page; leaving the she
   expect(await answerDialog()).toBe('请选择日期')
   logic.pickup.value = { date: tomorrow, brandtime: '上午(09:00-12:00)' }
   await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+  // the answer gets lost, and the order is found all the same
+  answerWith('kvt/form', async (serve) => {
+    await serve()
+    throw new TypeError('the connection broke')
+  })
   await logic.subs()
   expect(vi.mocked(open).mock.lastCall).toEqual([
     '/pages/bookqr/bookqr',

@@ -2,20 +2,32 @@ import { ref, shallowRef } from 'vue'
 import { type Address, defaultAddress, writeAddress } from '@rules/address'
 import { applianceDays, openPeriods, periodTimes } from '@rules/appliances'
 import { type Pickup, weekday } from '@rules/pickup'
+import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { applianceValues, get, postWith } from '@/common/jdRequest'
 import { loadOnShow } from '@/common/loadOnShow'
 import { outsideId } from '@/common/pickup/campaign'
+import { findBooked } from '@/common/pickup/findBooked'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { useOrder } from '@/common/useOrder'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
+import { onShow, usePage } from '@/platform/page'
+import type { Query } from '@/platform/pages'
 import { useAppliance } from './useAppliance'
+
+interface Order {
+  values: Values
+  /** what is known of the appliance, as a text */
+  options: string
+  /** what the page that follows shows */
+  success: Query
+}
 
 /** Has one big appliance fetched at home, for cash at the door. */
 export function useAppliances() {
@@ -28,6 +40,8 @@ export function useAppliances() {
   const userAddres = shallowRef<Address>()
   /** the chosen day and half of it */
   const pickup = ref<Pickup>()
+  // each visit chooses anew, so that nobody who comes back from an order sends it again unawares
+  onShow(() => (pickup.value = undefined))
 
   loadOnShow(
     async () => {
@@ -36,6 +50,17 @@ export function useAppliances() {
       return askList<Address>('user/listaddress', request, { send: get, refusal: 'login' })
     },
     (addresses) => (userAddres.value = defaultAddress(addresses)),
+  )
+
+  const { placeOrder, follow, isGone } = useOrder<Order>(
+    ({ values, options }) =>
+      askService('kvt/form', values, {
+        send: postWith({ options }),
+        loading: '正在提交',
+        refusal: false,
+        anywhere: true,
+      }),
+    ({ values }) => findBooked(values),
   )
 
   const { isBusy, once } = useBusy()
@@ -61,7 +86,7 @@ export function useAppliances() {
     const thing = { type, second_cate_id: category, attr, whole_cate_name }
     const [start, end] = periodTimes(brandtime)
     const { truename, mobile, province, city, district, address } = place
-    const order = {
+    const values = {
       ...applianceValues(),
       method: 'add',
       version: 3,
@@ -81,23 +106,24 @@ export function useAppliances() {
       remarks: typechoose,
       outuid: outsideId(),
     }
-    const reply = await askService<{ id: string | number }>('kvt/form', order, {
-      send: postWith({ options: JSON.stringify([thing]) }),
-      loading: '正在提交',
-      refusal: false,
-    })
-    const { ok, code, message = '', data } = reply
-    if (!ok && code === 105) return explainBar(message)
-    if (!ok) return void (message && tell(message, { title: '温馨提示' }))
-    await open('/pages/bookqr/bookqr', {
-      id: String(data?.id ?? ''),
+    const success = {
       type: 'appliances',
       dizhi: writeAddress(place),
       time: `${weekday(date)} ${brandtime}`,
       date,
       phone: `${truename} ${mobile}`,
       chooseData: JSON.stringify({ img, typechoose, answer: attr, price }),
-    })
+    }
+    const outcome = await placeOrder({ values, options: JSON.stringify([thing]), success })
+    if (!outcome) return
+    if ('id' in outcome) {
+      const next = () => open('/pages/bookqr/bookqr', { id: outcome.id, ...outcome.order.success })
+      return follow(next, '预约成功，可在“记录”中查看')
+    }
+    const { code, message = '' } = outcome.refusal
+    if (isGone.value || !message) return
+    if (code === 105) await explainBar(message)
+    else await tell(message, { title: '温馨提示' })
   })
 
   return { appliance, userAddres, pickup, isBusy, subs }

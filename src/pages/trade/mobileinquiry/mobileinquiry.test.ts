@@ -1,14 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { redirect } from '@/platform/pages'
 import { globalState } from '@/common/state'
-import { sent } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { logIn } from '@/testing/logIn'
 import { useMobileanswer } from '../mobileanswer/mobileanswer'
 import { readPairs } from '../mobileorder/mobileorder'
 import { useMobileinquiry } from './mobileinquiry'
 
-beforeEach(logIn)
+beforeEach(async () => {
+  globalState.phonekey = []
+  await logIn()
+})
 
 const productId = '24'
 
@@ -45,10 +48,23 @@ test('a phone is described, priced and sold once; its order goes on from the que
   await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
   const order = { starttime: '08:00', type: '2' }
   expect(sent('ostravin/create')).toEqual([expect.objectContaining(order)])
+})
 
-  await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+test('a phone whose sale was answered by nobody is found among the orders, and not sold again', async () => {
+  await answerAll()
+  const { logic } = openPage(useMobileinquiry, { productId })
+  await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
+  logic.pickup.value = { date: '2099-01-03', brandtime: '8:00-10:00' }
+  answerWith('ostravin/create', async (serve) => {
+    await serve()
+    throw new TypeError('the connection broke')
+  })
   logic.order()
-  expect(await answerDialog()).toBe('估价已经失效，请重新估价')
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
+  expect(redirect).toHaveBeenCalledWith(
+    '/pages/mobileqr/mobileqr',
+    expect.objectContaining({ id: expect.stringMatching(/^\d{15}$/) }),
+  )
 })
 
 test('without answers, as after a reload, no price is asked for', async () => {

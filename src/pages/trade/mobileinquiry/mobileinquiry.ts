@@ -6,10 +6,11 @@ import { report } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { ovtget } from '@/common/ostravin'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
+import { useOrder } from '@/common/useOrder'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { asUser, open, redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
-import { phoneValues } from '@/common/trade/phones'
+import { findSold, phoneValues, type Sale } from '@/common/trade/phones'
 import { user } from '@/common/user'
 import { tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
@@ -49,6 +50,16 @@ export function useMobileinquiry() {
   const tab = computed<Way>(() => (state.citystatus ? state.tabstorge : 1))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, 'slots') : '请选择时间'))
   const { isBusy, submit } = useSubmitLock()
+  const { placeOrder, follow, isGone } = useOrder<Sale & { time: string }>(
+    ({ values }) =>
+      askService('ostravin/create', values, {
+        send: ovtget,
+        refusal: false,
+        loading: '正在提交',
+        anywhere: true,
+      }),
+    findSold,
+  )
 
   /** After a reload the answers are gone: without them there is no price. */
   const hasAnswers = answers.some(Boolean)
@@ -90,7 +101,7 @@ export function useMobileinquiry() {
     const addresses = await askAddresses({ refusal: {} })
     if (turn !== visit || !addresses) return
     state.address = defaultAddress(addresses) ?? null
-    if (!state.address) return
+    if (!state.address) return void (state.citystatus = true)
     const { appkey } = globalState
     const request = { appkey, city: state.address.city, sign_type: 'md5' }
     const reply = await askService('ostravin/city', request, { refusal: false })
@@ -107,34 +118,39 @@ export function useMobileinquiry() {
       }
       const { start, end } = windowTimes(pickup.brandtime, new Date())
       const { truename = '', mobile = '', province = '', city = '' } = address ?? {}
-      const { ok, message, code, data } = await askService<{ id: string }>(
-        'ostravin/create',
-        {
-          ...phoneValues(),
-          username: user.value?.username ?? '',
-          mobile,
-          name: truename,
-          date: pickup.date,
-          province,
-          city,
-          address: address?.address ?? '',
-          district: address?.district ?? '',
-          starttime: start,
-          endtime: end,
-          channel: 'ostravin',
-          assess_id: main?.assess_id ?? '',
-          type: tab.value,
-          source: state.source + 1,
-        },
-        { send: ovtget, refusal: false, loading: '正在提交' },
-      )
-      if (ok) {
+      const values = {
+        ...phoneValues(),
+        username: user.value?.username ?? '',
+        mobile,
+        name: truename,
+        date: pickup.date,
+        province,
+        city,
+        address: address?.address ?? '',
+        district: address?.district ?? '',
+        starttime: start,
+        endtime: end,
+        channel: 'ostravin',
+        assess_id: main?.assess_id ?? '',
+        type: tab.value,
+        source: state.source + 1,
+      }
+      const outcome = await placeOrder({ values, time: time.value, price: main?.assess_price })
+      if (!outcome) return false
+      if ('id' in outcome) {
         report('手机普通预约')
-        const booked = { time: time.value, tab: String(tab.value), id: String(data?.id ?? '') }
-        await redirect('/pages/mobileqr/mobileqr', booked)
-      } else if (code === 105) await explainBar(message!)
-      else if (message) await tell(message)
-      return ok || Boolean(message)
+        const { id, order: sold } = outcome
+        const booked = { time: sold.time, tab: String(sold.values.type), id }
+        await follow(
+          () => redirect('/pages/mobileqr/mobileqr', booked),
+          '下单成功，可在手机回收的“我的订单”中查看',
+        )
+      } else if (!isGone.value) {
+        const { code, message = '' } = outcome.refusal
+        if (code === 105) await explainBar(message)
+        else if (message) await tell(message)
+      }
+      return true
     })
   }
 

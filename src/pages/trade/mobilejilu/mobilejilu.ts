@@ -1,27 +1,13 @@
 import { reactive, ref } from 'vue'
-import type { Code } from '@rules/orderRecord'
 import { phoneStatus, phoneTabs } from '@rules/phoneOrders'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { globalState } from '@/common/state'
-import { phoneValues } from '@/common/trade/phones'
+import { type PhoneOrder, phoneValues } from '@/common/trade/phones'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { onShow, usePage } from '@/platform/page'
-
-export interface PhoneOrder {
-  id: Code
-  status: Code
-  product_info: string
-  /** in yuan: as estimated, and what was paid in the end */
-  assess_price: Code
-  price: Code
-  exdate: string
-  week: string
-  starttime: string
-  endtime: string
-}
 
 /** The phones that the user sells or has sold. */
 export function useMobilejilu() {
