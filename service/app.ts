@@ -13,7 +13,6 @@ import { payTrade } from './ledger/payments'
 import { drawPicture } from './core/pictures'
 import { readModel } from './eco/models'
 import { profileOf } from './community/profiles'
-import { acceptTransfer } from './wallet/payouts'
 import { regions } from './core/regions'
 import { Store } from './core/store'
 import { uploads } from './core/uploads'
@@ -69,7 +68,9 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   /** WeChat tells that its user has accepted a transfer */
   service.post('/weixin/transfer', async ({ req, json }) => {
     const id = new URLSearchParams(await req.text()).get('transfer') ?? ''
-    change({ store, settings, now }, (call) => acceptTransfer(call, id))
+    change({ store, settings, now }, (call) => {
+      for (const area of call.areas) area.onTransfer?.(id, call)
+    })
     return json({})
   })
 

@@ -65,6 +65,7 @@ export const couponKinds: Record<string, CouponKind> = {
     days: 14,
     isOffered: true,
   },
+  signIn: { title: '5元无门槛券', note: '签到盲盒，全场立减5元', price: 5, days: 15 },
   code: { title: '券码礼满30减8元', note: '全场满30元减8元', price: 8, from: 30, days: 30 },
   pickup: { title: '回收礼券立减3元', note: '再次回收后可用，立减3元', price: 3, days: 15 },
   birthday: { title: '生日满20减5元', note: '生日礼券，满20元减5元', price: 5, from: 20, days: 30 },

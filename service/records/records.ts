@@ -32,8 +32,9 @@ export const pickups: Endpoints = {
 
   'brand/orderinfo'(call) {
     const order = needOrder(call, call.need('id'))
-    if (call.text('version') === benefitsVersion) openPacket(order, call)
-    return { data: describeWhole(order, call) }
+    if (call.text('version') !== benefitsVersion) return { data: describeWhole(order, call) }
+    openPacket(order, call)
+    return { data: { ...describeWhole(order, call), hearts: order.earned?.hearts ?? 0 } }
   },
 
   /** A pickup of a puzzle's campaign earns a piece, which is announced once. */

@@ -1,4 +1,4 @@
-import type { Drawings } from '../core/drawing'
+import type { Drawing, Drawings } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 
 /** A stamp, set a little askew. */
@@ -20,6 +20,15 @@ const packet = (isOver: boolean) =>
     `<rect width="160" height="160" fill="${isOver ? '#eeeae8' : '#ffe6e1'}"/><g opacity="${isOver ? 0.45 : 1}">${place('red-envelope', 24, 24, 112)}</g>`,
   )
 
+const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
+  kind: 'banner',
+  words,
+  more,
+  subject,
+  colour,
+  size: [750, 260],
+})
+
 export const cardPackDrawings: Drawings = {
   'image/ali/coupon/overdue.png': stamp('已过期', '#8d8380'),
   'image/ali/coupon/lack.png': stamp('库存不足', '#8d8380'),
@@ -33,5 +42,19 @@ export const cardPackDrawings: Drawings = {
     `<rect width="160" height="160" fill="#ffedc4"/>${place('coin', 18, 18, 88)}
     ${write('×2', 78, 138, 50, 'font-weight="800" font-style="italic"', '#d9481c')}`,
   ),
+  'rewards/packetHead.png': banner(
+    '旧衣红包',
+    '称重后打开本页，自动存入奖励金',
+    'red-envelope',
+    '#ffc4b5',
+  ),
+  'rewards/renewalHead.png': banner('旧衣换新', '重量达标，新品到家', 'wrapped-gift', '#cfe6fb'),
+  'rewards/orderHead.png': {
+    ...banner('一次回收，多份权益', '', '', '#dff2e4'),
+    size: [750, 130],
+  },
+  'ad/hearts.png': banner('用爱心帮助更多人', '看看它们能做什么', 'red-heart', '#ffdde3'),
+  'ad/nextPickup.png': banner('衣柜还有旧衣吗', '再约一次，免费上门', 't-shirt', '#ffe9c9'),
+  'ad/signIn.png': banner('每天签到', '连签7天拆盲盒', 'calendar', '#e3e0fb'),
   'rewards/coins.png': { kind: 'tile', subject: 'coin', colour: '#fff0cf' },
 }

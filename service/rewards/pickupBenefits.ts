@@ -108,7 +108,13 @@ export function packetRows({ store }: Call, { username }: User) {
       return {
         welfarecase: 'brand',
         title: '旧衣回收红包',
-        message: status ? '订单已取消' : earned ? '' : '旧衣称重后可以领取',
+        message: status
+          ? '订单已取消'
+          : isPacketOpen
+            ? `${earned?.packet}元已存入奖励金`
+            : earned
+              ? ''
+              : '旧衣称重后可以领取',
         indate: endOf(order),
         state,
         status: state === '1' && !earned ? '0' : state,

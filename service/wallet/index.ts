@@ -1,6 +1,6 @@
 import type { Area } from '../area'
 import { coinPages } from './coins'
-import { payoutEntries, settlePayouts } from './payouts'
+import { acceptTransfer, payoutEntries, settlePayouts } from './payouts'
 import { walletPages } from './walletPages'
 
 const explanation = `<h1>奖励金说明</h1>
@@ -13,6 +13,7 @@ export const wallet: Area = {
   endpoints: { ...walletPages, ...coinPages },
   userInfo: ({ credit }) => ({ credit_to_cash: credit ? `${credit / 100}元` : '', alifav: 0 }),
   settle: settlePayouts,
+  onTransfer: acceptTransfer,
   entries: payoutEntries,
   webPages: { '/h5/fufeIillustrate': () => explanation },
 }

@@ -170,8 +170,8 @@ export function decline(call: Call, user: User, id: string): Payout {
 }
 
 /** WeChat has moved the money. */
-export function acceptTransfer(call: Call, id: string): void {
-  const payout = findPayout(call.store, id)
+export function acceptTransfer(id: string, { store }: Call): void {
+  const payout = findPayout(store, id)
   if (payout?.state === 'open') payout.state = 'paid'
 }
 

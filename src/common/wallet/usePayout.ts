@@ -37,12 +37,14 @@ interface PayoutAnswer {
 export function usePayout(
   wallet: 'fufei' | 'env' | 'credit',
   done: () => unknown,
-  { prefers = 'wx' as Channel } = {},
+  /** of two accounts this one goes first, or the one that the service asks for */
+  { prefers = 'wx' as Channel | 'asked' } = {},
 ) {
   const flags = reactive({
     wx: undefined as boolean | undefined,
     ali: undefined as boolean | undefined,
   })
+  const asked = ref<Channel>('wx')
   const chosen = ref<Channel>()
   /** asks to bind an Alipay account */
   const isBinding = ref(false)
@@ -51,9 +53,12 @@ export function usePayout(
     async () => {
       if (!user.value) return undefined
       const request = { ...signed('username', 'auth'), type: wallet === 'credit' ? 'env' : wallet }
-      return askPart<{ wx: Code; ali: Code }>('envcash/getapp', request)
+      return askPart<{ wx: Code; ali: Code; new_app?: string }>('envcash/getapp', request)
     },
-    ({ wx, ali }) => Object.assign(flags, { wx: Number(wx) === 1, ali: Number(ali) === 1 }),
+    ({ wx, ali, new_app }) => {
+      Object.assign(flags, { wx: Number(wx) === 1, ali: Number(ali) === 1 })
+      asked.value = new_app === 'ali' ? 'qln' : 'wx'
+    },
   )
 
   /** A choice stays while it is possible; else the one that the page prefers goes first. */
@@ -61,7 +66,9 @@ export function usePayout(
     const possible: Channel[] = []
     if (flags.wx) possible.push('wx')
     if (flags.ali) possible.push('qln')
-    const wanted = [chosen.value, prefers].find((one) => one && possible.includes(one))
+    const wanted = [chosen.value, prefers === 'asked' ? asked.value : prefers].find(
+      (one) => one && possible.includes(one),
+    )
     return wanted ?? possible[0]
   })
 
@@ -155,6 +162,7 @@ export function usePayout(
     choose: (one: Channel) => (chosen.value = one),
     isBinding,
     isBusy,
+    loadChannels,
     bindAlipay,
     payOut,
   }

@@ -1,0 +1,33 @@
+import { test } from 'vitest'
+import { logIn, openApp, shown } from './openApp'
+
+test('the seventh sign-in brings a red packet, which Alipay pays; a prize finds its address', async () => {
+  const app = await openApp('/#/pages/login/login')
+  await logIn(app)
+  await app.waitForURL(/index\/index/)
+  await shown(app).getByRole('button', { name: '签到', exact: true }).click()
+  await shown(app).getByText('再签1天有机会得').waitFor()
+  await shown(app).getByRole('button', { name: '第7天' }).click()
+  await app.getByRole('button', { name: '盲盒' }).click()
+  await app.getByRole('button', { name: '领取红包' }).click()
+  await app.getByRole('button', { name: '去授权' }).click()
+  await app.getByRole('button', { name: '允许' }).click()
+  await app.getByText('登录成功!').waitFor()
+  await app.getByRole('button', { name: '领取红包' }).click()
+  await app.getByText('8.88', { exact: true }).waitFor()
+  await app.getByRole('button', { name: '关闭' }).click()
+  await shown(app).getByText('明天开始新一轮').waitFor()
+
+  await app.goto(`${new URL(app.url()).origin}/#/pages/drawlist/drawlist?index=1`)
+  await app.reload()
+  const prize = shown(app).getByRole('article').filter({ hasText: '天然竹筷' })
+  await prize.getByRole('button', { name: '立即领取' }).click()
+  await app.getByPlaceholder('真实姓名').fill('陈小鹭')
+  await app.getByPlaceholder('电话号码').fill('13800000001')
+  await app.getByPlaceholder('精确到小区门牌号').fill('漕溪北路398弄12号1602室')
+  await app.getByRole('button', { name: '提交' }).click()
+  await prize.waitFor({ state: 'detached' })
+  await shown(app).getByRole('tab', { name: '已使用' }).click()
+  await prize.getByRole('button', { name: '查看订单' }).click()
+  await shown(app).getByText('待发货').first().waitFor()
+})

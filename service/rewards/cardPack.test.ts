@@ -1,0 +1,67 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+let now: number
+let service: ReturnType<typeof createService>
+let auth: string
+
+beforeEach(async () => {
+  now = Date.now()
+  const dataFile = join(tmpdir(), `cardPack-${process.pid}-${Math.random()}`)
+  service = createService(readSettings({ DATA_FILE: dataFile }), () => now)
+  auth = ''
+  auth = (await ask('member/login', { username: 'luniao', password: 'luniao123' })).data.token
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, auth, username: 'luniao', ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+
+type Row = Record<string, unknown>
+const goods = async () => (await ask('cardpack/mall')).data
+
+test('a pickup that was too light brings money in place of its gift, once', async () => {
+  const rows: Row[] = (await goods()).list1
+  const { brandorderid, renew_bonus } = rows.find(({ button }) => button === '重量未达标')!
+  const money = async () => (await ask('envcash/cashlist')).data.fufei_amount
+  const before = await money()
+  const exchange = () => ask('promotionrenew/change_equity', { brandorderid })
+  expect(await exchange()).toMatchObject({ isSucess: true })
+  expect(await exchange()).toMatchObject({ isSucess: false })
+  expect(await money()).toBeCloseTo(before + Number(renew_bonus))
+  expect((await goods()).list1).toHaveLength(rows.length - 1)
+})
+
+test('the gift of a pickup that weighs enough is sent by itself', async () => {
+  const address = { name: '陈小鹭', mobile: '13800000001', address: '漕溪北路398弄12号' }
+  const region = { province: '上海市', city: '上海市', district: '徐汇区' }
+  const gift = { fixed_type: 'fixed_renew', fixed_content: '7103', weight: '20-50KG' }
+  const date = new Date(now + 86_400_000).toLocaleDateString('sv-SE')
+  const time = { date, brandtime: '10:00', brandendtime: '12:00' }
+  const booked = await ask('form/add', { ...address, ...region, ...gift, ...time })
+  expect(booked).toMatchObject({ isSucess: true })
+  const id = booked.data.brand_order_id
+  const find = (rows: Row[]) => rows.find(({ brandorderid }) => brandorderid === id)
+  expect(find((await goods()).list1)).toMatchObject({ status: '1', button: '立即领取' })
+  now += 20 * 60_000
+  const sent = find((await goods()).list2)
+  const orders: Row[] = (await ask('mall/orderlist', { buyer: 'luniao', status: '2' })).data
+  expect(orders.map(({ itemid }) => itemid)).toContain(sent?.mall_order_id)
+})
+
+test('the bubble floats until the user has looked', async () => {
+  const news = async () => (await ask('brand/brandlist')).welfaredata
+  expect(await news()).toMatchObject({ clickstatus: '0' })
+  await ask('cardpack/coupon')
+  expect(await news()).toMatchObject({ clickstatus: '1' })
+  expect(await ask('promotioncoupon/cardtocoupon', { card_number: 'qln2026' })).toMatchObject({
+    isSucess: true,
+  })
+  expect(await news()).toMatchObject({ clickstatus: '0' })
+})

@@ -1,0 +1,77 @@
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import { readSettings } from '../../rules/settings'
+import { writeQuery } from '../../rules/signature'
+import { createService } from '../app'
+
+const start = new Date('2026-12-24T08:00').getTime()
+let days: number
+let service: ReturnType<typeof createService>
+let auth: string
+
+beforeEach(async () => {
+  days = 0
+  const dataFile = join(tmpdir(), `signIn-${process.pid}-${Math.random()}`)
+  service = createService(readSettings({ DATA_FILE: dataFile }), () => start + days * 86_400_000)
+  auth = ''
+  auth = (await ask('member/login', { username: 'luniao', password: 'luniao123' })).data.token
+})
+
+async function ask(endpoint: string, values = {}) {
+  const [php, action] = endpoint.split('/')
+  const query = writeQuery({ action, auth, username: 'luniao', ...values })
+  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+}
+
+const state = async () => (await ask('user/getsigninfo')).data
+const balances = async () => {
+  const { credit, growths } = (await ask('user/userinfo')).data
+  return { credit, growths }
+}
+
+test('the box of the seventh day is opened once, and its money is paid once', async () => {
+  expect(await ask('user/qiandaobox')).toMatchObject({ isSucess: false })
+  expect(await ask('user/qiandao')).toMatchObject({ isSucess: true })
+  expect(await ask('user/qiandao')).toMatchObject({ isSucess: false })
+  expect(await state()).toMatchObject({ thisturn: 7, hassign: 1, status: 1, boxstatus: 0 })
+
+  const prize = { type: 'money', data: '8.88' }
+  expect((await ask('user/qiandaobox')).data).toEqual(prize)
+  // the same request again, since its answer got lost
+  expect((await ask('user/qiandaobox')).data).toEqual(prize)
+  expect(await state()).toMatchObject({ boxstatus: 1, isdraw: 0, boxdata: prize })
+
+  expect(await ask('redpacket/qiandao')).toMatchObject({ isSucess: false, message: /支付宝/ })
+  await ask('aliapp/bind', { authcode: 'mine' })
+  expect(await ask('redpacket/qiandao')).toMatchObject({ isSucess: true })
+  expect(await ask('redpacket/qiandao', { timestamp: 2 })).toMatchObject({ isSucess: false })
+  expect(await state()).toMatchObject({ isdraw: 1 })
+})
+
+test('money that is accepted in WeChat is taken', async () => {
+  await ask('user/qiandao')
+  await ask('user/qiandaobox')
+  await service.request('/api/app/webln.php', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: writeQuery({ action: 'bind', code: 'mine', username: 'luniao', auth }),
+  })
+  const body = (await ask('wxredpacket/new_qiandaoredpacket')).data.package_info
+  expect(await state()).toMatchObject({ isdraw: 0 })
+  await service.request('/weixin/transfer', { method: 'POST', body })
+  expect(await state()).toMatchObject({ isdraw: 1 })
+})
+
+test('the row starts anew after its seventh day and after a missed one; a box waits', async () => {
+  await ask('user/qiandao')
+  days = 1
+  expect(await state()).toMatchObject({ thisturn: 0, hassign: 0, status: 1, boxstatus: 0 })
+  const before = await balances()
+  for (days = 1; days <= 3; days++) await ask('user/qiandao')
+  days = 3
+  expect(await state()).toMatchObject({ thisturn: 3, hassign: 1 })
+  expect((await balances()).credit).toBe(before.credit + 20)
+  days = 5
+  expect(await state()).toMatchObject({ thisturn: 0, status: 1 })
+})

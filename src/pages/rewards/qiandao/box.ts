@@ -1,0 +1,128 @@
+import { computed, ref, shallowRef } from 'vue'
+import { askService, type Reply } from '@/common/askService'
+import { open } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
+import { signed, who } from '@/common/who'
+import { channelNames, usePayout } from '@/common/wallet/usePayout'
+import { ask, showToast, tell } from '@/platform/dialogs'
+import { requestMerchantTransfer } from '@/platform/transfer'
+import type { BoxPrize, useSignIn } from './signIn'
+
+/** What lies over the page: the closed box, or one of the things that it may hold. */
+export type BoxView =
+  | 'box'
+  | 'jbBox'
+  | 'couponBox'
+  | 'doubleCardbox'
+  | 'redBagbox'
+  | 'redBagbox_open'
+
+/** What a prize looks like; nothing when the app doesn't know it. */
+export function viewOf({ type, is_credit_double }: BoxPrize): BoxView | undefined {
+  if (type === 'money') return 'redBagbox'
+  if (type === 'credit') return 'jbBox'
+  if (type !== 'coupon') return undefined
+  return Number(is_credit_double) ? 'doubleCardbox' : 'couponBox'
+}
+
+interface Transfer {
+  package_info?: string
+  mch_id: string
+  appid: string
+}
+
+/** The box of the seventh day, and how its red packet is paid. */
+export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof useSignIn>) {
+  const view = ref<BoxView>()
+  const bindBoxData = shallowRef<BoxPrize>()
+
+  const sevenReward = openSeventhDay(() => {
+    if (!state.hasBox) return
+    if (!state.isOpen) view.value = 'box'
+    else if (!state.isdraw && state.boxdata) show(state.boxdata)
+  })
+
+  function show(prize: BoxPrize): void {
+    bindBoxData.value = prize
+    view.value = viewOf(prize)
+  }
+
+  function hideBindBoxDialog(): void {
+    const isWaiting = view.value === 'box' || view.value === 'redBagbox'
+    view.value = undefined
+    if (!isWaiting) void getdays()
+  }
+
+  const { isBusy, once } = useBusy()
+  const openBindBox = once(async () => {
+    const request = { ...who('username', 'auth', 'app'), merchant_id: 1, version: 2 }
+    const { ok, data } = await askService<BoxPrize>(
+      'user/qiandaobox',
+      { ...signed(), ...request },
+      { refusal: { title: '提示' } },
+    )
+    if (ok && data) show(data)
+  })
+
+  const { channel, loadChannels, bindAlipay } = usePayout('env', () => {}, { prefers: 'asked' })
+  const payee = computed(() => channelNames[channel.value ?? 'qln'])
+
+  function askFor(endpoint: string, version: object): Promise<Reply<Transfer>> {
+    const request = {
+      ...signed('username', 'auth'),
+      money: String(bindBoxData.value!.data),
+      timestamp: Math.floor(Date.now() / 1000),
+      ...version,
+    }
+    return askService<Transfer>(endpoint, request, { loading: '', refusal: { title: '提示' } })
+  }
+
+  async function appTjAli(): Promise<void> {
+    const { ok, isLost } = await askFor('redpacket/qiandao', { version: 2 })
+    // the money may have gone out all the same
+    if (isLost) await getdays()
+    if (ok || (isLost && state.isdraw)) view.value = 'redBagbox_open'
+  }
+
+  async function appTjWx(): Promise<void> {
+    const more = { version: 1, merchant_id: 1 }
+    const { ok, data } = await askFor('wxredpacket/new_qiandaoredpacket', more)
+    if (!ok) return
+    if (!data?.package_info) {
+      await tell('请稍后重试', { title: '提交失败', confirm: '确认' })
+      return
+    }
+    const { mch_id: mchId, appid: appId, package_info } = data
+    if (await requestMerchantTransfer({ mchId, appId, package: package_info })) {
+      view.value = undefined
+      await getdays()
+    } else await tell('您已拒绝收款，红包还为您留着', { title: '提示', confirm: '我知道了' })
+  }
+
+  const openRedBag = once(async () => {
+    await loadChannels()
+    if (channel.value === 'wx') return appTjWx()
+    if (channel.value === 'qln') return appTjAli()
+    const text = '暂未授权打款账户，请先进行[支付宝]授权，授权后领取'
+    if (!(await ask(text, { title: '提示', confirm: '去授权' }))) return undefined
+    await bindAlipay()
+    if (channel.value) showToast('登录成功!')
+  })
+
+  function useDoubleCard(): void {
+    hideBindBoxDialog()
+    void open('/pages/yuyue/yuyue')
+  }
+
+  return {
+    view,
+    bindBoxData,
+    isBusy,
+    payee,
+    sevenReward,
+    hideBindBoxDialog,
+    openBindBox,
+    openRedBag,
+    useDoubleCard,
+  }
+}

@@ -1,0 +1,111 @@
+import { computed, reactive, ref } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import { askPart, askService } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { asUser } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
+import { forgetWithUser, user } from '@/common/user'
+import { who } from '@/common/who'
+
+/** What the box of the seventh day holds: an amount, or a coupon. */
+export interface BoxPrize {
+  type: string
+  data: Code | BoxCoupon
+  /** set: the coupon doubles the coins of a pickup */
+  is_credit_double?: Code
+}
+
+export interface BoxCoupon {
+  title: string
+  indate_time: string
+  price: Code
+  standard: Code
+}
+
+interface SignState {
+  /** how many days in a row */
+  thisturn?: Code
+  /** 1: today is one of them */
+  hassign?: Code
+  /** whether there is a box, whether it was opened, and whether what it held was taken */
+  status?: Code | boolean
+  boxstatus?: Code | boolean
+  isdraw?: Code | boolean
+  boxdata?: BoxPrize | ''
+}
+
+const toastTime = 3000
+
+/** Flags come as numbers, as texts, or as they are. */
+const isSet = (flag: unknown) => Boolean(flag) && String(flag) !== '0'
+
+/** The days on which the user has signed in; `signed` runs after each new one. */
+export function useSignIn(signed: () => unknown) {
+  const nothing = () => ({ days: 0, hassign: false, hasBox: false, isOpen: true, isdraw: false })
+  const state = reactive({ ...nothing(), boxdata: undefined as BoxPrize | undefined })
+  forgetWithUser(state, () => ({ ...nothing(), boxdata: undefined }))
+
+  function take(found: SignState): void {
+    Object.assign(state, {
+      days: Number(found.thisturn) || 0,
+      hassign: isSet(found.hassign),
+      hasBox: isSet(found.status),
+      isOpen: isSet(found.boxstatus),
+      isdraw: isSet(found.isdraw),
+      boxdata: found.boxdata || undefined,
+    })
+  }
+  const ask = () => askPart<SignState>('user/getsigninfo', who('app', 'username', 'auth'), words)
+  const getdays = loadOnShow(async () => (user.value ? ask() : undefined), take)
+
+  /** the seventh day is done with, up to what its box held */
+  const sevenDayStatus = computed(() => state.days >= 7 && state.isOpen && state.isdraw)
+
+  const showToast = ref(false)
+  let timer: ReturnType<typeof setTimeout>
+
+  async function signIn(): Promise<boolean> {
+    const request = who('username', 'auth', 'app')
+    const { ok, isLost } = await askService('user/qiandao', request, { refusal: words.refusal })
+    if (ok) {
+      showToast.value = true
+      clearTimeout(timer)
+      timer = setTimeout(() => (showToast.value = false), toastTime)
+      signed()
+    }
+    // it may have counted all the same
+    if (ok || isLost) await getdays()
+    return ok
+  }
+
+  /** the box that says what today has brought */
+  const active = ref(false)
+  const { isBusy, once } = useBusy()
+  const getqiandao = once(async () => {
+    if (state.days < 6 && (await signIn())) active.value = true
+  })
+
+  /** Runs with what the seventh day has brought, after signing in where that is missing. */
+  function openSeventhDay(offer: () => void) {
+    return once(async () => {
+      if (sevenDayStatus.value) return
+      const found = await ask()
+      if (!found) return
+      take(found)
+      if (state.hassign || (await signIn())) offer()
+    })
+  }
+
+  return {
+    state,
+    getdays,
+    sevenDayStatus,
+    showToast,
+    active,
+    isBusy,
+    getqiandao: () => asUser(getqiandao),
+    openSeventhDay,
+  }
+}
+
+const words = { refusal: { title: '提示' } }
