@@ -134,7 +134,8 @@ export const puzzlePages: Endpoints = {
       .flat()
       .reduce((total, count) => total + count, 0)
     const has_complex = Number(hasFullSet(call, user))
-    return { data: { new_piece_counts: fresh, piece_counts: sum, has_complex } }
+    const has_nft = Number(fresh > 0)
+    return { data: { new_piece_counts: fresh, piece_counts: sum, has_complex, has_nft } }
   },
 
   'promotionnft/complex': {
