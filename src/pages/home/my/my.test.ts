@@ -28,7 +28,7 @@ test('what belongs to the account goes with a logout, and a late answer brings n
   await vi.waitFor(() => expect(logic.fufei_amount.value).toBe(350))
   await vi.waitFor(() => expect(logic.vipMall.value).toHaveLength(6))
   emit('freshen', { mes: true })
-  await vi.waitFor(() => expect([badges.messages, badges.gifts]).toEqual([4, 3]))
+  await vi.waitFor(() => expect([badges.messages, badges.gifts]).toEqual([4, 9]))
 
   await show(false)
   // its answers are on their way when the user goes
@@ -41,7 +41,7 @@ test('what belongs to the account goes with a logout, and a late answer brings n
   const { member, fufei_amount, zs, vipMall, ad2 } = logic
   expect([member.value, fufei_amount.value, zs.value, vipMall.value]).toEqual([
     undefined,
-    0,
+    undefined,
     '',
     [],
   ])

@@ -38,7 +38,7 @@ interface Wallet {
 /** What goes with the account. */
 const ofNobody = () => ({
   member: undefined as UserInfo | undefined,
-  fufei_amount: 0 as number | string,
+  fufei_amount: undefined as number | string | undefined,
   /** the address of the certificate's picture */
   zs: '',
   allAttainment: noAttainment,
