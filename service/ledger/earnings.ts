@@ -45,7 +45,7 @@ export function earningsOf(order: Order): Earnings {
     return { ...nothing, yuan: isApplianceShipped(channel) ? Number(order.weight) : 0 }
   }
   const weight = weighed(order)
-  /** what coins and hearts count: books, or kilograms of clothes */
+  /** what hearts count: books, or kilograms of clothes */
   const units = type === 'book' ? weight / kilogramsOfBook : weight
   const heart = type === 'book' ? bookPrices.heart : rewardSettings.clothes_base_heart
   const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
@@ -57,7 +57,7 @@ export function earningsOf(order: Order): Earnings {
   // an order without a kind earns coins too
   if (!kind || kind === 'fixed_credit') {
     const more = kind && order.isFirst ? firstOrderCoins : 0
-    earned.coins = Math.round(units * coinPrice(order)) + more
+    earned.coins = Math.round(weight * coinPrice(order)) + more
   }
   if (kind === 'fixed_fufei') {
     earned.yuan = roundSum(weight * cashPrice({ equity_xj_price: prices.price, ...order.more }))
@@ -71,8 +71,8 @@ export function earningsOf(order: Order): Earnings {
 
 /** Coins for a kilogram, with the coupon that doubles them. Without a choice it is the plain price. */
 export function coinPrice({ coupon, prices, fixed_type, type }: Order): number {
-  const isOwn = fixed_type || type === 'book'
-  const price = isOwn ? prices.lnb : rewardSettings.clothes_base_credit
+  const clothes = fixed_type ? prices.lnb : rewardSettings.clothes_base_credit
+  const price = type === 'book' ? prices.lnb / kilogramsOfBook : clothes
   return price * (coupon ? 2 : 1)
 }
 

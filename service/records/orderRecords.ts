@@ -3,7 +3,7 @@ import type { OrderDetail, OrderPackage, OrderRecord } from '../../rules/orderRe
 import { orderStatus, statusTexts } from '../../rules/orders'
 import { weekday } from '../../rules/pickup'
 import type { Call } from '../core/endpoint'
-import { coinPrice, foodOf, weighed } from '../ledger/earnings'
+import { coinPrice, foodOf, roundSum, weighed } from '../ledger/earnings'
 import { type Order, statusOf, stepsOf } from '../ledger/orders'
 import { packetMarks } from '../campaigns/redPackets'
 import { findRenewal } from '../campaigns/renewals'
@@ -46,7 +46,10 @@ export function describeOrder(order: Order, call: Call): OrderRecord {
     energy: earned?.energy ?? 0,
     iscomment: Number(Boolean(rating)),
     brand_share: Number(Boolean(order.isShared)),
-    welfarestatus: JSON.stringify({ version: 8, credit_price: order.prices.lnb }),
+    welfarestatus: JSON.stringify({
+      version: 8,
+      credit_price: roundSum(coinPrice({ ...order, coupon: '' })),
+    }),
     ...packetMarks(order),
     ...newThing(order, call),
     ...order.more,
@@ -65,7 +68,7 @@ export function describeWhole(order: Order, call: Call): OrderDetail {
     brandtime,
     brandendtime,
     brandnote,
-    equity_lnb_price: coinPrice(order),
+    equity_lnb_price: roundSum(coinPrice(order)),
     equity_xj_price: prices.price,
     equity_heart_price: prices.heart,
     first_order_status: Number(isInCoins(order) && order.isFirst),
