@@ -4,7 +4,7 @@ import type { Code } from '@rules/orderRecord'
 import { tell } from '@/platform/dialogs'
 import { emit, listen } from '@/platform/events'
 import { onHide, usePage } from '@/platform/page'
-import type { Query } from '@/platform/pages'
+import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import type { Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
@@ -38,9 +38,16 @@ export function useCheckout(
   prepare: () => Checkout | undefined | Promise<Checkout | undefined>,
   success: () => Query = () => ({}),
 ) {
-  const { query, isShown } = usePage()
+  const { route, query, isShown } = usePage()
   const { channelId } = query
   if (channelId) globalState.channelId = channelId
+
+  // somebody else may have logged in meanwhile, in another window too: their order starts anew
+  let owner = user.value?.username
+  watch([() => user.value?.username, isShown], ([username]) => {
+    owner ??= username
+    if (username !== owner && isShown.value) void replacePage(route, query)
+  })
 
   const address = shallowRef<Address>()
   /** whether the address is that of this visit: the address book may have changed it */

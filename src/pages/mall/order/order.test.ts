@@ -3,7 +3,7 @@ import { askUserInfo } from '@/common/account/userInfo'
 import { askList } from '@/common/askService'
 import { redirect } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
-import { logIn } from '@/testing/logIn'
+import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useOrder } from './order'
 
@@ -61,6 +61,13 @@ test('an order whose answer got lost is not placed twice', async () => {
   const orders = await askList<{ mallid: string }>('mall/orderlist', { buyer, token })
   // one of them is a sample
   expect(orders!.filter(({ mallid }) => String(mallid) === '806')).toHaveLength(2)
+})
+
+test('somebody else who logs in gets nothing of the former order', async () => {
+  await openLoaded('806')
+  const query = expect.objectContaining({ itemid: '806' })
+  await logInByWeixin('new')
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalledWith(expect.any(String), query))
 })
 
 test('a top-up needs a whole number', async () => {
