@@ -89,15 +89,27 @@ export function useGood() {
   const stock = computed(() => answer.value?.stocks?.[stockindex.value])
   const residueAmount = computed(() => Number(stock.value?.amount ?? main.value?.amounts ?? 0))
 
-  const specification = ref<Quote>({})
+  const quote = shallowRef<Quote>()
+  /** until the service has worked out what the choice costs, the price of the goods stands in */
+  const specification = computed<Quote>(() => {
+    const { user_coupon_deduction, user_deduction_rmb, price, ...known } = main.value ?? {}
+    return (
+      quote.value ?? {
+        ...known,
+        coupon_deduction: user_coupon_deduction,
+        credit_deduction: user_deduction_rmb,
+        points_price: price,
+      }
+    )
+  })
   let turn = 0
   watch([main, stockindex, symbolNum], async () => {
     if (!main.value) return
     const own = ++turn
     const choice = { mall_id: main.value.itemid, a: symbolNum.value, attr: stockindex.value }
     const values = { ...choice, ...signed('app', 'username'), merchant_id: 1 }
-    const quote = await askPart<Quote>('mall/mall_deduction', values)
-    if (quote && own === turn) specification.value = quote
+    const found = await askPart<Quote>('mall/mall_deduction', values)
+    if (found && own === turn) quote.value = found
   })
 
   const isInCoins = computed(() => isCode(main.value?.paytype, 0, 1))
@@ -106,7 +118,7 @@ export function useGood() {
     if (isCode(query.ban, 1)) return '会员等级不足'
     if (options.value.length ? !canBuy(stock.value) : !residueAmount.value)
       return '该规格暂不可购买'
-    const { points_discount_price, points_price = main.value?.price } = specification.value
+    const { points_discount_price, points_price } = specification.value
     const price = isInCoins.value ? Number(given(points_discount_price) || points_price) : 0
     return Number(main.value?.credit) < price ? '积分不足,无法兑换' : ''
   })
