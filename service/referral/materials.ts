@@ -8,7 +8,7 @@ const shares: [subject: string, words: string, colour: string][] = [
   ['delivery-truck', '快递员来家里取', '#e3f1ff'],
   ['coin', '按公斤换现金', '#fff0cf'],
   ['coat', '换季衣柜清空啦', '#efe6ff'],
-  ['seedling', '每公斤少排放3.6kg碳', '#e2f6ea'],
+  ['seedling', '每公斤减碳3.6kg', '#e2f6ea'],
   ['teddy-bear', '玩偶床品也能收', '#ffe4ef'],
   ['running-shoe', '旧鞋旧包别扔', '#e5f2f0'],
   ['red-heart', '也能捐给公益', '#ffe1e1'],

@@ -1,21 +1,17 @@
 import { computed, reactive, ref, toRefs } from 'vue'
-import type { LoginAnswer } from '@rules/account'
 import type { Code } from '@rules/orderRecord'
 import type { Values } from '@rules/signature'
-import { authorizeAlipay } from '@/common/account/loginWays'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { post } from '@/common/request'
 import { kefu } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useSubmitLock } from '@/common/useSubmitLock'
-import { saveUser, user } from '@/common/user'
-import { signed, who } from '@/common/who'
+import { user } from '@/common/user'
+import { signed } from '@/common/who'
 import { ask, showToast, tell } from '@/platform/dialogs'
-import { emit } from '@/platform/events'
-import { authorizeWeixin } from '@/platform/otherApps'
 import { back } from '@/platform/pages'
 import { requestMerchantTransfer } from '@/platform/transfer'
+import { bindAlipayAccount, bindWeixinAccount } from './bindAccount'
 
 export type Channel = 'wx' | 'qln'
 export const channelNames: Record<Channel, string> = { wx: '微信', qln: '支付宝' }
@@ -72,28 +68,12 @@ export function usePayout(
     return wanted ?? possible[0]
   })
 
-  /** Keeps what a binding answers; where it names somebody else, nothing was bound, and the user is asked. */
-  async function keep(answer: LoginAnswer): Promise<boolean> {
-    const isOther = answer.username && answer.username !== user.value?.username
-    if (isOther) {
-      const text = `这个账户已经属于“${answer.passport}”，要切换到那个账号吗？`
-      if (!(await ask(text, { title: '提示', cancel: '不切换', confirm: '切换账号' }))) return false
-    }
-    saveUser({ ...answer, token: answer.zivud_auth })
-    emit('freshen', { mes: true })
-    return true
-  }
-
   const { isBusy, submit } = useSubmitLock()
 
   const bindAlipay = () =>
     submit(async () => {
-      const authcode = await authorizeAlipay()
-      if (!authcode) return true
-      const { channel: source, osName: device } = globalState
-      const request = { authcode, channel: source, device, ...who('username', 'auth') }
-      const { ok, data, isLost } = await askService<LoginAnswer>('aliapp/bind', request)
-      if (ok && data && (await keep(data))) {
+      const { isBound, isLost } = await bindAlipayAccount({ device: globalState.osName })
+      if (isBound) {
         isBinding.value = false
         await loadChannels()
       }
@@ -101,16 +81,7 @@ export function usePayout(
     })
 
   async function bindWeixin(): Promise<void> {
-    const code = await authorizeWeixin().catch(() => '')
-    if (!code) return
-    const { channel: source, osName: device } = globalState
-    const request = { params: '{}', channel: source, device, ...who('username', 'auth') }
-    const { ok, data } = await askService<LoginAnswer>(
-      'webln/bind',
-      { ...request, extra: `code=${code}` },
-      { send: post },
-    )
-    if (!ok || !data || !(await keep(data))) return
+    if (!(await bindWeixinAccount()).isBound) return
     showToast('授权成功!')
     await loadChannels()
   }

@@ -1,0 +1,50 @@
+import { test } from 'vitest'
+import { logIn, openApp, shown } from './openApp'
+
+test('an officer binds an account on the way to the red packet, and gets it once', async () => {
+  const app = await openApp('/#/pages/recommend/recommend')
+  const claim = async () => {
+    await shown(app, 'recommend').getByRole('button', { name: '我已推荐，查看进度' }).click()
+    await shown(app, 'recommendProgress')
+      .getByRole('button', { name: /立即领取/ })
+      .click()
+    await app.getByRole('button', { name: '立即领取', exact: true }).click()
+    await app.getByLabel('支付宝余额').check()
+    await app.getByRole('button', { name: '确定' }).click()
+  }
+  await shown(app).getByRole('button', { name: '立即成为推荐官' }).click()
+  await logIn(app)
+  await claim()
+  await app.getByRole('button', { name: '允许' }).click()
+  await claim()
+  await shown(app)
+    .getByRole('button', { name: /已领取/ })
+    .click()
+  await app.getByText('每人只能领取一次红包哦~').waitFor()
+})
+
+test('a new user types the code of a friend, and then joins the team of a captain', async () => {
+  const app = await openApp('/#/pages/my/my')
+  await shown(app).getByRole('button', { name: '下单回收' }).click()
+  await app.getByPlaceholder('请输入手机号').fill('13900000077')
+  await app.getByRole('button', { name: '获取验证码' }).click()
+  await app.getByText('s后再次获取').waitFor()
+  await app.getByPlaceholder('验证码').fill('123456')
+  await app.getByText('已阅读并同意').click()
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await shown(app, 'my')
+    .getByRole('button', { name: /填写邀请码/ })
+    .click()
+  await app.getByLabel('邀请码').fill('620318')
+  await app.getByRole('button', { name: '确认' }).click()
+  await app.getByText('您是小鹭邀请的好友').waitFor()
+  await shown(app)
+    .getByRole('button', { name: /填写邀请码/ })
+    .waitFor({ state: 'detached' })
+
+  await app.evaluate(() => (location.hash = '/pages/share/share'))
+  await shown(app, 'share').getByLabel('邀请码').fill('660812')
+  await app.getByRole('button', { name: '确定' }).click()
+  await app.getByRole('button', { name: '更换团队' }).click()
+  await app.getByText('您已成功变更团队').waitFor()
+})
