@@ -1,9 +1,15 @@
 import { timeText } from '../../rules/dates'
+import { videoGoods } from '../../rules/topUp'
 import { findGoods, type Goods } from './goods'
 import type { MallOrder } from './orders'
 import { rareUser } from '../ledger/rareOrders'
 
-const topUp = { itemid: '811', title: '话费充值 50元', picture: 'mall/phone.png' }
+const credit = (itemid: string, yuan: number) => ({
+  itemid,
+  title: `话费充值 ${yuan}元`,
+  picture: 'mall/phone.png',
+})
+const membership = { itemid: videoGoods, title: '爱奇艺黄金会员', picture: 'members/video.png' }
 
 /** What the sample accounts have ordered in the mall. */
 export function sampleMallOrders(): MallOrder[] {
@@ -39,13 +45,33 @@ export function sampleMallOrders(): MallOrder[] {
     // won in the lottery
     order('3302745190', '3', findGoods(7305), { paytype: '1' }),
     order('3302318846', '4', findGoods(7301), { paytype: '1' }),
-    order('3301985264', '4', topUp, {
+    order('3301985264', '4', credit('812', 50), {
       price: 144,
       integral: 48.2,
       catid: '501',
       recharge_mobile: '13800000001',
     }),
     order('3300274159', '8', findGoods(803), { paytype: '1', price: 980 }),
+    // a top-up that failed, a membership, and a top-up of last year
+    order('3292952950', '6', credit('811', 30), {
+      price: 400,
+      integral: 25,
+      catid: '501',
+      recharge_mobile: '13700000099',
+    }),
+    order('3285329425', '4', membership, {
+      price: 1600,
+      integral: 34.9,
+      catid: '501',
+      recharge_mobile: '13800000001',
+      sku_title: '3个月',
+    }),
+    order('3104906380', '4', credit('813', 100), {
+      price: 2400,
+      integral: 70,
+      catid: '501',
+      recharge_mobile: '13900000028',
+    }),
     // no longer on sale
     order('3299815407', '0', findGoods(803), {
       buyer: rareUser,
