@@ -60,7 +60,7 @@ export function describeOdds(period: Period, call: Call, user?: User) {
     ? oddsOf(call, user, period.id)
     : { value: 0, level: 1, missing: 0 }
   return {
-    content: `<p>${period.prize.about}</p><p><img src="${call.settings.pictureBase}/${period.prize.picture}"></p>`,
+    content: `<p>${period.prize.about}</p>`,
     odds_card_num: user ? usablePropCards(call, user).length : 0,
     award_value: value,
     exceed_num: Math.floor(joinedCount(period, call) * Math.min(0.98, 0.08 + value * 0.09)),

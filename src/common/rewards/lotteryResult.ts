@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/orderRecord'
 import { askService } from '@/common/askService'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
@@ -22,6 +22,11 @@ export interface LotteryResult extends LotteryPrize {
   comfort_reward_value?: Code
   /** who has won */
   userdata?: { username: string; passport: string }[] | null
+}
+
+/** Whether won goods wait for an address; a red packet is paid by itself. */
+export function needsAddress({ status, prize_type, address_id }: LotteryResult): boolean {
+  return isCode(status, 2) && !isCode(prize_type, 2) && !(Number(address_id) > 0)
 }
 
 /** Has won goods sent to somebody, and tells whether they will be. `version` is the page's own. */
