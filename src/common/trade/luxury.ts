@@ -1,5 +1,9 @@
+import { ref, shallowRef } from 'vue'
 import type { LuxuryPrice } from '@rules/luxury'
 import type { Code } from '@rules/orderRecord'
+import { askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
+import { user } from '@/common/user'
 
 /** An order for a luxury thing, as the service tells it. */
 export interface LuxuryOrder {
@@ -32,6 +36,24 @@ export interface LuxuryOrder {
   pic_url?: string[]
   remark: string
   created_at: string
+}
+
+/** The user's order with this number, asked for anew at each show. */
+export function useLuxuryOrder(id: string) {
+  const order = shallowRef<LuxuryOrder>()
+  const hasFailed = ref(false)
+  const load = loadOnShow(
+    async () => {
+      if (!user.value) return undefined
+      const request = { username: user.value.username, id, merchant_id: 1 }
+      const loading = order.value ? undefined : '加载中'
+      const found = await askPart<LuxuryOrder>('luxury/order_detail', request, { loading })
+      hasFailed.value = !found && !order.value
+      return found
+    },
+    (found) => (order.value = found),
+  )
+  return { order, hasFailed, load }
 }
 
 export const luxuryPriceNames: Record<LuxuryPrice, string> = {

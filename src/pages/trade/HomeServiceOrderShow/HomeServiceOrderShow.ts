@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { isPayable, payService, serviceStatus } from '@/common/trade/homeServices'
@@ -63,12 +63,16 @@ export function serviceSteps(status: number) {
 export function useHomeServiceOrderShow() {
   const { orderId = '' } = usePage().query
   const detail = shallowRef<Detail>()
+  const hasFailed = ref(false)
 
   const load = loadOnShow(
     async () => {
       if (!user.value) return undefined
       const request = { username: user.value.username, out_trade_no: orderId }
-      return askPart<Detail>('housekeep/order_detail', request, { loading: '加载中' })
+      const loading = detail.value ? undefined : '加载中'
+      const found = await askPart<Detail>('housekeep/order_detail', request, { loading })
+      hasFailed.value = !found && !detail.value
+      return found
     },
     (found) => (detail.value = found),
   )
@@ -90,6 +94,8 @@ export function useHomeServiceOrderShow() {
 
   return {
     detail,
+    hasFailed,
+    load,
     info,
     status,
     heading: computed(() => headings[status.value] ?? ''),

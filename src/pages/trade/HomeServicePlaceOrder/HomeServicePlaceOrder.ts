@@ -45,21 +45,37 @@ export function useHomeServicePlaceOrder() {
   })
   const merchants = useMerchants(() => String(state.choose_sku?.id ?? ''))
 
-  void askList<ServiceGroup>('housekeep/spu_list').then((groups) => {
+  async function loadGroup(): Promise<void> {
+    const groups = await askList<ServiceGroup>('housekeep/spu_list')
     group.value = groups?.find(({ id }) => String(id) === fatherId)
-  })
+  }
+  void loadGroup()
   loadOnShow(
     () => askList<VisitDay>('housekeep/reserve_time'),
     (found) => (days.value = found),
   )
   let turn = 0
+  /** the kind whose services are listed */
+  let listed = childId
   void getSku()
 
   async function getSku(): Promise<void> {
     const own = ++turn
     const items = await askList<Item>('housekeep/sku_list', { spu_id: state.childId })
-    if (own !== turn || !items) return
+    if (own !== turn) return
+    if (!items) {
+      state.childId = listed
+      return
+    }
+    listed = state.childId
     Object.assign(state, { items, choose_sku: items[0], isChoosingItem: true })
+  }
+
+  /** Opens the list of services; what hasn't come is asked for again. */
+  function chooseItem(): void {
+    if (!group.value) void loadGroup()
+    if (state.items.length) state.isChoosingItem = true
+    else void getSku()
   }
 
   function choose(id: string | number): void {
@@ -117,6 +133,7 @@ export function useHomeServicePlaceOrder() {
     visit,
     isBusy,
     choose,
+    chooseItem,
     empty,
     timeRanges,
     submit,

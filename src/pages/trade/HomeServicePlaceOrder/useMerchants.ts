@@ -35,13 +35,14 @@ export function useMerchants(item: () => string) {
     /** the chosen ones, in the order of their choice */
     check_pre_list: [] as Quote[],
     isAsking: false,
+    hasFailed: false,
   })
 
   let turn = 0
   /** Asks anew; merchants and prices of another item or place are gone at once. */
   async function preOrder(): Promise<void> {
     const own = ++turn
-    Object.assign(state, { pre_list: [], check_pre_list: [], isAsking: true })
+    Object.assign(state, { pre_list: [], check_pre_list: [], isAsking: true, hasFailed: false })
     const { longitude, latitude } = state
     const found = await askPart<{ list?: Quote[] }>('housekeep/pre_order', {
       sku_id: item(),
@@ -49,6 +50,7 @@ export function useMerchants(item: () => string) {
       latitude,
     })
     if (own !== turn) return
+    state.hasFailed = !found
     const list = found?.list ?? []
     const chosen = list.filter(({ distance }) => Number(distance) <= near)
     Object.assign(state, { pre_list: list, check_pre_list: chosen, isAsking: false })

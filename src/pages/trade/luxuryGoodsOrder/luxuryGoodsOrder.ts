@@ -1,11 +1,9 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
 import { isLuxuryTime, luxuryDays, luxuryTimes } from '@rules/luxury'
-import { askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askService } from '@/common/askService'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
-import type { LuxuryOrder } from '@/common/trade/luxury'
+import { useLuxuryOrder } from '@/common/trade/luxury'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
@@ -16,20 +14,10 @@ const incomplete = '请填写完整信息'
 /** Where the user takes a quote: the courier is booked for the first, the money claimed for the second. */
 export function useLuxuryGoodsOrder() {
   const { id = '' } = usePage().query
-  const orderInfo = shallowRef<LuxuryOrder>()
+  const { order: orderInfo, hasFailed, load } = useLuxuryOrder(id)
   /** the address that was last chosen anywhere */
   const sendInfo = shallowRef(chosenAddress())
   onShow(() => (sendInfo.value = chosenAddress()))
-  loadOnShow(
-    async () =>
-      user.value &&
-      askPart<LuxuryOrder>('luxury/order_detail', {
-        username: user.value.username,
-        id,
-        merchant_id: 1,
-      }),
-    (found) => (orderInfo.value = found),
-  )
 
   const state = reactive({
     dateShow: false,
@@ -73,7 +61,11 @@ export function useLuxuryGoodsOrder() {
   ) {
     const request = { ...signed('username'), id, merchant_id: 1, ...values }
     const { ok, message } = await askService(`luxury/${action}`, request, { refusal: false })
-    if (!ok) return void (message && showToast(message))
+    if (!ok) {
+      if (message) showToast(message)
+      // it may have been decided already, by a request whose answer got lost
+      return load()
+    }
     showToast(done, mark)
     back()
   }
@@ -106,6 +98,8 @@ export function useLuxuryGoodsOrder() {
   return {
     ...toRefs(state),
     orderInfo,
+    hasFailed,
+    load,
     sendInfo,
     days,
     times,

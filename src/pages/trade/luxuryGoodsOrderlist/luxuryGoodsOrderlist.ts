@@ -46,7 +46,8 @@ export function useLuxuryGoodsOrderlist() {
     const { id, refusal } = asked.value!
     const request = { ...signed('username'), merchant_id: 1, id }
     const { ok } = await askService(`luxury/${refusal}`, request)
-    if (!ok) return
+    // a refused order may have been declined already, by a request whose answer got lost
+    if (!ok) return main.refresh()
     asked.value = undefined
     showToast(refusals[refusal])
     await main.restart()

@@ -26,6 +26,7 @@ export function useLuxuryGoodsSearch() {
   const isSearch = ref(false)
   const groups = shallowRef<Group[]>()
   const brandList = computed(() => groups.value?.flatMap(({ brands }) => brands) ?? [])
+  const hasFailed = ref(false)
   let newest = 0
   void load()
 
@@ -33,7 +34,9 @@ export function useLuxuryGoodsSearch() {
     const turn = ++newest
     const { id: category_id } = luxuryCategories[tabnum.value] ?? luxuryCategories[0]
     const found = await askList<Group>('luxury/brand_list', { category_id, keyword: typed.value })
-    if (turn === newest && found) groups.value = found
+    if (turn !== newest) return
+    groups.value = found ?? groups.value
+    hasFailed.value = !groups.value
   }
 
   function choose(place: number): void {
@@ -69,5 +72,5 @@ export function useLuxuryGoodsSearch() {
     choose(0)
   }
 
-  return { tabnum, inputValue, isSearch, groups, brandList, choose, search, ask }
+  return { tabnum, inputValue, isSearch, groups, hasFailed, brandList, load, choose, search, ask }
 }

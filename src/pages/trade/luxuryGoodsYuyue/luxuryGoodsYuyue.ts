@@ -30,6 +30,7 @@ export function useLuxuryGoodsYuyue() {
 
   const state = reactive({
     picture_spec: [] as View[],
+    hasFailed: false,
     note: '',
     /** whether the agreement is ticked */
     xy: true,
@@ -47,6 +48,7 @@ export function useLuxuryGoodsYuyue() {
     const request = { merchant_id: 1, category_id }
     const views = await askList<View>('luxury/picture_spec', request)
     if (views) state.picture_spec = views
+    state.hasFailed = !state.picture_spec.length
   }
 
   const { once } = useBusy()
@@ -99,5 +101,5 @@ export function useLuxuryGoodsYuyue() {
     await get_picture_spec()
   })
 
-  return { ...toRefs(state), brand: name_li, isComplete, isBusy, upload, tj }
+  return { ...toRefs(state), brand: name_li, isComplete, isBusy, get_picture_spec, upload, tj }
 }

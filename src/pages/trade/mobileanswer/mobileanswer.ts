@@ -1,4 +1,4 @@
-import { computed, nextTick, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowRef } from 'vue'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
@@ -21,6 +21,11 @@ interface Product {
   goodsName: string
 }
 
+interface Phone {
+  product?: Product
+  options?: PartnerQuestion[]
+}
+
 /** The condition of a phone, as the partner asks for it. */
 export function useMobileanswer() {
   const { query, isShown } = usePage()
@@ -28,6 +33,7 @@ export function useMobileanswer() {
   if (channelId) globalState.channelId = channelId
 
   const product = shallowRef<Product>()
+  const hasFailed = ref(false)
   const conditions = useConditions()
   const isReady = computed(() => conditions.isComplete.value)
 
@@ -35,10 +41,13 @@ export function useMobileanswer() {
     async () => {
       if (product.value) return undefined
       const phone = { productId, ...phoneValues() }
-      return askPart<{ product?: Product; options?: PartnerQuestion[] }>('ostravin/show', phone, {
+      hasFailed.value = false
+      const found = await askPart<Phone>('ostravin/show', phone, {
         loading: '加载中',
         refusal: {},
       })
+      hasFailed.value = !found?.product
+      return found
     },
     (answer) => {
       product.value = answer.product
@@ -72,5 +81,5 @@ export function useMobileanswer() {
     })
   }
 
-  return { product, conditions, isReady, load, inquire }
+  return { product, conditions, isReady, hasFailed, load, inquire }
 }
