@@ -3,6 +3,7 @@ import { openPage } from '@/testing/openPage'
 import { open, stack } from '@/platform/pages'
 import { askService } from './askService'
 import { useBusy } from './useBusy'
+import { usePagedList } from './usePagedList'
 
 /** Holds all answers back; the returned function gives them, in the order of the questions. */
 function holdAnswers() {
@@ -86,4 +87,18 @@ test('what a page asks for while it is set up is its own, also when it is covere
   await answer()
   await show(true)
   expect(await logic.content).toMatchObject({ ok: true })
+})
+
+test('a list that starts anew under another page is there once the user is back', async () => {
+  const answer = holdAnswers()
+  const { logic, show } = openPage(() =>
+    usePagedList(async () => ((await askService('a/list')).ok ? ['a'] : undefined), {
+      pageSize: 2,
+    }),
+  )
+  await show(false)
+  void logic.restart()
+  await show(true)
+  await answer()
+  await vi.waitFor(() => expect(logic.items.value).toEqual(['a']))
 })

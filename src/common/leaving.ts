@@ -15,7 +15,8 @@ interface Action {
 }
 
 let actions: Action[] = []
-let isContent = false
+/** what is being asked for as the content of a page */
+let content: { pageId: string | undefined } | undefined
 
 /**
  * Notes what a tap starts on the page on screen. `end` runs when that ends: with the returned
@@ -32,20 +33,27 @@ export function startAction(end: () => void): () => void {
   return stop
 }
 
-/** Asks for what a page shows, which may come late also while an action runs. */
-export function askContent<Answer>(ask: () => Answer): Answer {
-  isContent = true
+/**
+ * Asks for what a page shows, which may come late also while an action runs. `pageId` is the page's
+ * own, since it may be covered by now: a list starts anew as soon as the user has logged in.
+ */
+export function askContent<Answer>(ask: () => Answer, pageId = pageInSetup()): Answer {
+  content = { pageId }
   try {
     return ask()
   } finally {
-    isContent = false
+    content = undefined
   }
 }
 
-/** A page that is being set up may be covered already; otherwise the one on screen asks. */
+/** The page that is being set up, which may be covered already. */
+export function pageInSetup(): string | undefined {
+  return hasInjectionContext() ? inject(pageKey, undefined)?.id : undefined
+}
+
+/** Where nothing else is known, the page on screen asks. */
 function askingPage(): string | undefined {
-  const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
-  return page?.id ?? topPage.value?.id
+  return pageInSetup() ?? content?.pageId ?? topPage.value?.id
 }
 
 /**
@@ -54,7 +62,7 @@ function askingPage(): string | undefined {
  */
 export function rememberPage(): () => Promise<void> {
   const pageId = askingPage()
-  const action = isContent ? undefined : actions.findLast((one) => one.pageId === pageId)
+  const action = content ? undefined : actions.findLast((one) => one.pageId === pageId)
   return async () => {
     if (!pageId || topPage.value?.id === pageId) return
     action?.end()

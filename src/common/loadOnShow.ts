@@ -12,7 +12,7 @@ export function loadOnShow<Answer>(
   ask: () => Promise<Answer | null | undefined>,
   take: (answer: Answer) => void,
 ): () => Promise<void> {
-  const { isShown } = usePage()
+  const { id, isShown } = usePage()
   let newest = 0
   let isMissing = false
 
@@ -20,7 +20,7 @@ export function loadOnShow<Answer>(
     const turn = ++newest
     // the answer on its way may be the very one that shows the connection to be back
     isMissing = false
-    const answer = await askContent(ask)
+    const answer = await askContent(ask, id)
     if (turn !== newest) return
     // an operator may answer with nothing at all
     isMissing = answer === undefined || answer === null

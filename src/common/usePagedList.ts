@@ -1,5 +1,5 @@
 import { type Ref, ref, shallowRef } from 'vue'
-import { askContent } from './leaving'
+import { askContent, pageInSetup } from './leaving'
 
 /** What to say below the items: that there may be `more`, for instance, or that a page `failed`. */
 export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
@@ -23,6 +23,7 @@ export function usePagedList<Item>(
   askPage: (page: number) => Promise<Item[] | undefined>,
   { pageSize = 1 } = {},
 ): PagedList<Item> {
+  const pageId = pageInSetup()
   const items = shallowRef<Item[]>([])
   const status = ref<ListStatus>('more')
   let pagesShown = 0
@@ -36,7 +37,7 @@ export function usePagedList<Item>(
     let page = first
     status.value = 'loading'
     for (; page <= last && !isEnd; page++) {
-      const found = await askContent(() => askPage(page))
+      const found = await askContent(() => askPage(page), pageId)
       if (turn !== newest) return
       if (!Array.isArray(found)) {
         status.value = first <= pagesShown ? 'more' : 'failed'

@@ -14,11 +14,13 @@ import { isOfficial, type Post, shownPosts, takePost } from './posts'
 const answer = (data: object) => () => Response.json({ isSucess: true, data })
 
 async function openFeeds() {
-  const chosen = openPage(() => useFeed((page) => ({ level: 1, ...later(page) }))).logic
-  const newest = openPage(() => useFeed((page) => ({ tab: 'faxian', ...later(page) }))).logic
-  await chosen.more()
-  await newest.more()
-  return { chosen, newest }
+  const { logic } = openPage(() => ({
+    chosen: useFeed((page) => ({ level: 1, ...later(page) })),
+    newest: useFeed((page) => ({ tab: 'faxian', ...later(page) })),
+  }))
+  await logic.chosen.more()
+  await logic.newest.more()
+  return logic
 }
 
 test('a like shows in every list, one that was refused in none', async () => {
