@@ -24,8 +24,9 @@ function isBirthday({ birthday }: User, now: number): boolean {
 const rateOf = (call: Call, user: User) =>
   isBirthday(user, call.now) ? memberLevels[memberLevel(call, user) - 1].birthday.ratio : usual
 
+/** Whoever declines a payout has used it up all the same. */
 const taken = (call: Call, user: User) =>
-  payoutsOf(call.store, user, 'credit').filter(({ state }) => ['paid', 'review'].includes(state))
+  payoutsOf(call.store, user, 'credit').filter(({ state }) => state !== 'refused')
 
 function leftOf(call: Call, user: User): Record<string, string> {
   const counts = Object.entries(limits).map(([yuan, limit]) => {
@@ -46,8 +47,11 @@ export function payOutCoins(call: Call, user: User, app: Channel, amount: number
   if (leftOf(call, user)[amount] === '0') throw new Refusal('这个金额的提现次数已经用完')
   if (!hasPickup(call, user)) throw new Refusal('完成一次有效回收后就能提现')
   if (!user.mobile) throw new Refusal('请先验证手机号')
+  const coins = amount * rateOf(call, user)
+  // a birthday's rate may have ended since the user saw it
+  if (Number(call.text('usedcredit')) !== coins) throw new Refusal('兑换比例有变化，请重新提交')
   useVerifiedCode(call, user.mobile)
-  return payOut(call, user, 'credit', app, amount, amount * rateOf(call, user))
+  return payOut(call, user, 'credit', app, amount, coins)
 }
 
 export const coinPages: Endpoints = {

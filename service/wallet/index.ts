@@ -15,5 +15,16 @@ export const wallet: Area = {
   settle: settlePayouts,
   onTransfer: acceptTransfer,
   entries: payoutEntries,
+  /** above the goods that coins buy */
+  advertisements: { 97: [{ aid: '971', picture: 'ad/credit.png' }] },
+  drawings: {
+    'ad/credit.png': {
+      kind: 'tile',
+      subject: 'mobile-phone',
+      words: '话费充值',
+      colour: '#ffd9cf',
+      size: [340, 300],
+    },
+  },
   webPages: { '/h5/fufeIillustrate': () => explanation },
 }

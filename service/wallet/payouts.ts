@@ -132,7 +132,7 @@ export function payOut(
       app === 'wx' ? '由于系统更新，微信提现需先授权微信小程序' : '请先绑定支付宝收款账号',
     )
   }
-  if (!(amount >= least) || Math.round(amount * 100) !== amount * 100) {
+  if (!(amount >= least) || Number(amount.toFixed(2)) !== amount) {
     throw new Refusal(`提现金额不能低于${least}元`)
   }
   if (amount > most[app]) throw new Refusal(`单次最多提现${most[app]}元`)

@@ -62,6 +62,11 @@ test.each([2, 401, 5000, 3.005, -5])('a payout of %s yuan is refused', async (am
   expect(await balance()).toBe(before)
 })
 
+test.each([3, 4.35, 8.2, 19.99])('%s yuan are paid out', async (amount) => {
+  await ask('aliapp/bind', { authcode: 'mine' })
+  expect(await payOut('qln', amount)).toMatchObject({ isSucess: true })
+})
+
 test('an account that somebody else has is not bound', async () => {
   const other = (await ask('aliapp/bind', { authcode: 'theirs', username: '', auth: '' })).data
   const answer = (await ask('aliapp/bind', { authcode: 'theirs' })).data

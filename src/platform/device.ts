@@ -25,6 +25,12 @@ export function systemInfo() {
   }
 }
 
+/** The first number of Android's version; none on other systems. */
+export function androidVersion(): number | undefined {
+  const [, version] = /Android (\d+)/.exec(navigator.userAgent) ?? []
+  return version ? Number(version) : undefined
+}
+
 /** The phone's model, as far as the browser tells; the settings name one for a computer. */
 export async function phoneModel(): Promise<string> {
   const { userAgentData: agent } = navigator as Navigator & {

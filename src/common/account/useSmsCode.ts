@@ -6,7 +6,10 @@ import { useBusy } from '../useBusy'
 import { useCountdown } from '../useCountdown'
 
 /** A mobile number and the SMS code that proves it; `<code-field>` shows the code's part. */
-export function useSmsCode({ refusal = {} }: Pick<Options, 'refusal'> = {}) {
+export function useSmsCode({
+  refusal = {},
+  waiting = 's后再次获取',
+}: Pick<Options, 'refusal'> & { waiting?: string } = {}) {
   const mobile = ref('')
   /** the code as typed */
   const code = ref('')
@@ -17,7 +20,7 @@ export function useSmsCode({ refusal = {} }: Pick<Options, 'refusal'> = {}) {
   /** the number without the blanks that a pasted one may hold */
   const digits = computed(() => mobile.value.replace(/\s/g, ''))
   const buttonText = computed(() =>
-    secondsLeft.value ? `${secondsLeft.value}s后再次获取` : '获取验证码',
+    secondsLeft.value ? secondsLeft.value + waiting : '获取验证码',
   )
 
   /** Sends a code to the number, one a minute; `onSent` runs once the service has done so. */

@@ -8,6 +8,7 @@ import { globalState } from '@/common/state'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
+import { androidVersion } from '@/platform/device'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
 import { requestMerchantTransfer } from '@/platform/transfer'
@@ -111,6 +112,11 @@ export function usePayout(
   const payOut = (amount: string | number, more: Values = { version: 2 }) =>
     submit(async () => {
       const app = channel.value ?? 'qln'
+      if (app === 'wx' && (androidVersion() ?? 5) < 5) {
+        const text = '安卓手机的微信提现功能仅支持android5.0以上版本使用，请更新系统'
+        await tell(text, { title: '提交失败', confirm: '确认' })
+        return true
+      }
       const request = { ...signed('username', 'auth'), app, amount, type: wallet, ...more }
       const reply = await askService<PayoutAnswer>('envcash/add', request, { refusal: false })
       if (reply.isLost) return false

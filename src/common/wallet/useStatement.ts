@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { usePagedList } from '@/common/usePagedList'
+import { onShow } from '@/platform/page'
 
 /** What somebody got or spent. */
 export interface LedgerEntry {
@@ -24,6 +25,7 @@ export function useStatement(ask: (wanted: StatementPage) => Promise<LedgerEntry
   const type = ref(0)
   const month = shallowRef({ year: today.getFullYear(), month: today.getMonth() + 1 })
   const list = usePagedList((page) => ask({ type: type.value, ...month.value, page }))
+  onShow(list.refresh)
 
   function tabToggle(kind: number): void {
     if (kind === type.value) return

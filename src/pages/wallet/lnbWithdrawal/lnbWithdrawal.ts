@@ -10,6 +10,7 @@ import { changeUser, user } from '@/common/user'
 import { useSmsCode } from '@/common/account/useSmsCode'
 import { usePayout } from '@/common/wallet/usePayout'
 import { signed, who } from '@/common/who'
+import type { Advertisement } from '@/components/content/my-swiper.vue'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
@@ -39,11 +40,11 @@ export interface CoinPayout {
   usedcredit: Code
 }
 
-const isSet = (value?: Code | boolean) => Boolean(Number(value))
+export const isSet = (value?: Code | boolean) => Boolean(Number(value))
 
 /** The amounts on offer: the half yuan only once, in the place of three. */
 export const amountsOf = (data?: CoinCash) => [
-  data && !isSet(data.is_first_record) ? 0.5 : 3,
+  isSet(data?.is_first_record) ? 3 : 0.5,
   5,
   10,
   20,
@@ -115,7 +116,7 @@ export function useLnbWithdrawal() {
     () => state.exchangeData && buttonOf(state.exchangeData, creMoney.value, payout.channel.value),
   )
 
-  const sms = useSmsCode()
+  const sms = useSmsCode({ waiting: 's重新获取' })
   const hasMobile = computed(() => Boolean(user.value?.mobile))
   function tap(): void {
     if (button.value?.tap === 'bind') payout.isBinding.value = true
@@ -144,6 +145,15 @@ export function useLnbWithdrawal() {
     void loadRecords()
   })
 
+  /** what stands in front of the goods */
+  const ad = shallowRef<Advertisement[]>([])
+  loadOnShow(
+    () => {
+      const slot = { adid: 97, channel: globalState.channelId, ...who('app', 'username') }
+      return askPart<{ ad?: Advertisement[] }>('mall/list', slot)
+    },
+    (found) => (ad.value = found.ad ?? []),
+  )
   const goods = usePagedList<Partial<Good>>((page) =>
     askList('mall/list', { ...who('app', 'username'), paytype: 1, page }),
   )
@@ -160,6 +170,7 @@ export function useLnbWithdrawal() {
     hasMobile,
     isBusy,
     vcode,
+    ad,
     goods,
     login: () => asUser(() => {}),
   }
