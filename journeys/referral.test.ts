@@ -35,7 +35,7 @@ test('a new user types the code of a friend, and then joins the team of a captai
   await shown(app, 'my')
     .getByRole('button', { name: /填写邀请码/ })
     .click()
-  await app.getByLabel('邀请码').fill('620318')
+  await app.getByRole('textbox', { name: '邀请码' }).fill('620318')
   await app.getByRole('button', { name: '确认' }).click()
   await app.getByText('您是小鹭邀请的好友').waitFor()
   await shown(app)
@@ -43,7 +43,7 @@ test('a new user types the code of a friend, and then joins the team of a captai
     .waitFor({ state: 'detached' })
 
   await app.evaluate(() => (location.hash = '/pages/share/share'))
-  await shown(app, 'share').getByLabel('邀请码').fill('660812')
+  await shown(app, 'share').getByRole('textbox', { name: '邀请码' }).fill('660812')
   await app.getByRole('button', { name: '确定' }).click()
   await app.getByRole('button', { name: '更换团队' }).click()
   await app.getByText('您已成功变更团队').waitFor()
