@@ -5,13 +5,18 @@ import { changeMobile } from './account'
 import { authorizeAlipay, loginByWeixin } from './loginWays'
 import { saveUser, user } from '../user'
 
+vi.mock('@/platform/otherApps', () => ({
+  authorizeWeixin: async () => 'code',
+  loginAlipay: vi.fn(),
+}))
+
 const answerWith = (answer: unknown) =>
   vi.mocked(fetch).mockResolvedValueOnce(Response.json(answer))
 const answer = { username: 'heron', token: 'of another kind', zivud_auth: 'the one' }
 
 test('the token of a WeChat login and of a new number comes in a field of its own', async () => {
   answerWith({ isSucess: true, data: answer })
-  const [, login] = await Promise.all([answerDialog(), loginByWeixin()])
+  const login = await loginByWeixin()
   expect(login?.token).toBe('the one')
 
   saveUser(login!)
