@@ -18,7 +18,9 @@ export function useReach() {
     const options = { send: post, loading: '加载中' }
     const { ok, data } = await askService<Answer>('deptaddress/networkquery', place, options)
     if (!ok) return false
-    isTooFar.value = String(data?.responseParam?.deptInfoList?.isInside) !== '0'
+    const isInside = data?.responseParam?.deptInfoList?.isInside
+    if (isInside === undefined) return '暂时查不到快递员能否上门，请稍后再试'
+    isTooFar.value = String(isInside) !== '0'
     return isTooFar.value ? false : undefined
   }
 

@@ -40,19 +40,18 @@ export function useBookqr() {
   })
   let partner: Partner | undefined
 
-  if (user.value) void askAboutUser()
+  if (user.value) askAboutUser()
   if (yyType && yyType !== 'fixed_star') void advertise()
 
-  async function askAboutUser(): Promise<void> {
+  function askAboutUser(): void {
     const request = { ...signed('username'), merchant_id: 1 }
-    const [counts, info, found] = await Promise.all([
-      askPart<{ brand_order_book_count?: string | number }>('promotionjgg/count', request),
-      askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 }),
-      askPart<Partner>('envcash/partner_info', request),
-    ])
-    state.cards = Number(counts?.brand_order_book_count ?? 0)
-    state.hasEnergy = Number(info?.app_energy_status) === 1
-    partner = found
+    void askPart<{ brand_order_book_count?: string | number }>('promotionjgg/count', request).then(
+      (counts) => (state.cards = Number(counts?.brand_order_book_count ?? 0)),
+    )
+    void askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 }).then(
+      (info) => (state.hasEnergy = Number(info?.app_energy_status) === 1),
+    )
+    void askPart<Partner>('envcash/partner_info', request).then((found) => (partner = found))
   }
 
   async function advertise(): Promise<void> {

@@ -14,6 +14,7 @@ import { useAntForest } from '@/common/pickup/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { useReach } from '@/common/pickup/useReach'
 import { globalState } from '@/common/state'
+import { user } from '@/common/user'
 import { usePage } from '@/platform/page'
 
 /** One message for a day and a window that are missing. */
@@ -31,6 +32,7 @@ export function useStaryuyue() {
   const { isTooFar, needsReach } = useReach()
 
   const form = usePickupForm({
+    region: () => (user.value ? { type: 'clothes' } : undefined),
     checks: [
       needsAddress('您还没有选择地址!'),
       needsPlainNote,
