@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import type { Code } from '@rules/orderRecord'
-import { tell } from '@/platform/dialogs'
+import { showToast, tell } from '@/platform/dialogs'
 import { emit, listen } from '@/platform/events'
 import { onHide, usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
@@ -121,6 +121,11 @@ export function useCheckout(
   })
 
   return { address, content, delivery, isBusy, submit: () => submit(order) }
+}
+
+/** Says why a tap hasn't placed the order: the buyer looks at what was asked for again first. */
+export function askToLookAgain(): undefined {
+  showToast('刚才没有查到最新价格，请核对后再试')
 }
 
 /** What follows the signature of an order: who buys, proved by the login token. */

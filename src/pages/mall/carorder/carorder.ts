@@ -6,7 +6,7 @@ import { askList, askService, type Reply } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { moneyOf } from '@/common/mall/cart'
 import { type Coupon, isRate } from '@/common/mall/coupons'
-import { buyer, useCheckout } from '@/common/mall/useCheckout'
+import { askToLookAgain, buyer, useCheckout } from '@/common/mall/useCheckout'
 import { MD5, post } from '@/common/request'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
@@ -68,9 +68,8 @@ export function useCarorder() {
   const checkout = useCheckout(async () => {
     if (!main.value) await load()
     if (credit.value === undefined) {
-      // the buyer looks at the new price first
       await loadCredit()
-      return undefined
+      return askToLookAgain()
     }
     if (!main.value) return undefined
     const odatas = writeLines(main.value, {

@@ -20,7 +20,7 @@ export function useMalllist() {
     return askList('mall/list', values)
   })
   // prices are the user's own
-  watch(() => user.value?.username, goods.restart)
+  watch(() => user.value?.username, goods.refresh)
   return goods
 }
 

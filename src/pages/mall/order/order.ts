@@ -7,7 +7,7 @@ import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type Coupon, isRate } from '@/common/mall/coupons'
 import type { GoodsAnswer } from '@/common/mall/goods'
-import { buyer, useCheckout } from '@/common/mall/useCheckout'
+import { askToLookAgain, buyer, useCheckout } from '@/common/mall/useCheckout'
 import { payOrder } from '@/common/request'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
@@ -157,7 +157,8 @@ export function useOrder() {
     if (isMissing) await track(askCoupons)
     const isUnpriced = isCode(main.value?.paytype, 3) && !deduction.value
     if (isUnpriced) await track(getDk)
-    if (!main.value || isMissing || isUnpriced) return undefined
+    if (!main.value) return undefined
+    if (isMissing || isUnpriced) return askToLookAgain()
     const recharge_mobile = isTopUp.value ? content.value : ''
     if (isTopUp.value && !isMobile(recharge_mobile)) {
       await tell(
