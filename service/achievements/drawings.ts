@@ -21,8 +21,8 @@ export function medalPicture({ itemid }: Medal, isGold: boolean): string {
 }
 
 /** A gold medal with a star for each level; an unlit one is the same without its colours. */
-function draw({ kind, level }: Medal, isGold: boolean): string {
-  const [subject, light, dark] = looks[kind]
+function draw({ kind, level, subject }: Medal, isGold: boolean): string {
+  const [sign, light, dark] = looks[kind]
   const edge = Array.from({ length: 24 }, (_, index) => {
     const angle = (index * Math.PI) / 12
     return `<circle cx="${120 + 80 * Math.cos(angle)}" cy="${128 + 80 * Math.sin(angle)}" r="12"/>`
@@ -44,7 +44,7 @@ function draw({ kind, level }: Medal, isGold: boolean): string {
       <path d="M60 8h46l30 62-44 26zM180 8h-46l-30 62 44 26z" fill="url(#ribbon-${kind})"/>
       <g fill="url(#gold)">${edge.join('')}<circle cx="120" cy="128" r="84"/></g>
       <circle cx="120" cy="128" r="68" fill="#fff8e3" stroke="#d99a35" stroke-width="3"/>
-      ${place(subject, 81, 82, 78)}${stars.join('')}
+      ${place(subject ?? sign, 81, 82, 78)}${stars.join('')}
     </g>`,
   )
 }

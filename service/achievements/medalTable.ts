@@ -2,6 +2,7 @@ import { givenBy } from '../charity/gifts'
 import type { Call } from '../core/endpoint'
 import { countGoods } from '../mall/orders'
 import type { User } from '../ledger/users'
+import { wateringsOf } from '../rewards/drops'
 
 /** Kinds of medals, as the app knows them. */
 export const medalKind = {
@@ -31,6 +32,8 @@ export interface Medal {
   hint?: string
   /** the page of the app where it can be earned */
   url?: string
+  /** what the medal shows, where that isn't the sign of its kind */
+  subject?: string
   /** of an activity's medal: days from now to its first and last day */
   days?: [number, number]
 }
@@ -100,6 +103,17 @@ export const medalGroups: MedalGroup[] = [
         standard: 1,
         url: '/pages/yuyue/yuyue',
         days: [-160, -153],
+      },
+      {
+        itemid: '403',
+        kind: 'activity',
+        level: 2,
+        name: '浇水好手',
+        description: '为大家的小树浇满3次水',
+        reached: (user, call) => wateringsOf(call, user),
+        standard: 3,
+        url: '/pagesMilepost/index/index',
+        subject: 'deciduous-tree',
       },
     ],
   },

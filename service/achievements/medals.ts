@@ -218,7 +218,7 @@ function litMedals(medals: Medal[], user: User | undefined, call: Call): Medal[]
 }
 
 /** Notes the day of the medals, all or of one kind, that were lit since the last time. */
-function award(user: User, call: Call, only?: Medal['kind']): Medal[] {
+export function award(user: User, call: Call, only?: Medal['kind']): Medal[] {
   const known = awardsOf(user, call)
   const asked = only ? allMedals.filter(({ kind }) => kind === only) : allMedals
   const news = litMedals(asked, user, call).filter(({ itemid }) => !(itemid in known))

@@ -2,11 +2,16 @@ import type { Area } from '../area'
 import { cardDraw } from './cardDraw'
 import { drawDrawings } from './drawDrawings'
 import { drawTasks } from './drawTasks'
+import { settleTree } from './drops'
+import { milestone, milestoneRules } from './milestone'
+import { milestoneDrawings } from './milestoneDrawings'
 import { quiz } from './quiz'
 import { quizDrawings } from './quizDrawings'
 
-/** The card draw and the quiz. */
+/** The card draw, the quiz and the tree that all users water. */
 export const games = {
-  endpoints: { ...cardDraw, ...drawTasks, ...quiz },
-  drawings: { ...drawDrawings, ...quizDrawings },
+  endpoints: { ...cardDraw, ...drawTasks, ...quiz, ...milestone },
+  drawings: { ...drawDrawings, ...quizDrawings, ...milestoneDrawings },
+  webPages: { '/mobile/h5/meilpost/new_Milepost.html': milestoneRules },
+  settle: settleTree,
 } satisfies Partial<Area>

@@ -21,7 +21,11 @@ export const rewards: Area = {
     ...games.endpoints,
   },
   drawings: { ...cardPackDrawings, ...signInDrawings, ...games.drawings, ...lotteryDrawings },
-  settle: settleLottery,
+  webPages: games.webPages,
+  settle(call) {
+    settleLottery(call)
+    games.settle(call)
+  },
   onPoint: countLotteryVisit,
   onPayout: sendReachedGift,
   onTransfer: payPacket,
