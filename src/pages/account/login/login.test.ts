@@ -4,10 +4,16 @@ import { user } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
 import { identifyPhone } from '@/platform/oneClick'
+import { authorizeWeixin } from '@/platform/otherApps'
 import { back, redirect } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useLogin } from './login'
+
+vi.mock('@/platform/otherApps', () => ({
+  authorizeWeixin: vi.fn(async () => 'code'),
+  loginAlipay: vi.fn(),
+}))
 
 beforeEach(() => Object.assign(globalState, { osName: 'android', prelogin: false }))
 afterEach(() => vi.useRealTimers())
@@ -83,14 +89,15 @@ test('by password, and a refusal keeps what was typed', async () => {
 test('a new WeChat user binds a number next, a known one goes back', async () => {
   const { logic } = openPage(useLogin)
   logic.changexy()
-  await Promise.all([answerDialog(false), logic.wxlogin()])
+  vi.mocked(authorizeWeixin).mockRejectedValueOnce(new Error('refused'))
+  await logic.wxlogin()
   expect(user.value).toBeUndefined()
 
-  await Promise.all([answerDialog(), logic.wxlogin()])
+  await logic.wxlogin()
   expect(redirect).toHaveBeenCalledWith('/pages/bindMobile/bindMobile', undefined)
 
   setStorage('is_new', 1)
-  await Promise.all([answerDialog(), logic.wxlogin()])
+  await logic.wxlogin()
   expect(back).toHaveBeenCalledOnce()
   expect(getStorage('is_new')).toBeUndefined()
 })
