@@ -45,6 +45,16 @@ test('an Alipay payout waits for its review, takes its amount once, and is paid'
   expect([data[0].status, is_approving]).toEqual(['3', 0])
 })
 
+test('a payout whose answer got lost is not made again, though it has been reviewed meanwhile', async () => {
+  await ask('aliapp/bind', { authcode: 'mine' })
+  const before = await balance()
+  const request = { type: 'fufei', app: 'qln', amount: 20 }
+  await ask('envcash/add', request)
+  minutes = 1
+  await ask('envcash/add', request)
+  expect(await balance()).toBe(before - 20)
+})
+
 test('what the user declines in WeChat comes back, once', async () => {
   await ask('webln/bind', { code: 'mine' })
   const before = await balance()

@@ -84,7 +84,11 @@ export const walletPages: Endpoints = {
   },
 
   'envcash/add': {
-    once: ({ data }, { store }) => findPayout(store, (data as { cashid: string }).cashid),
+    once({ data }, { store }) {
+      const { id, app, state } = findPayout(store, (data as { cashid: string }).cashid) ?? {}
+      // a review may end before the request comes again; only its user ends a transfer by WeChat
+      return { id, ...(app === 'wx' && { state }) }
+    },
     answer(call) {
       const amount = Number(call.need('amount'))
       const user = needOwner(call)

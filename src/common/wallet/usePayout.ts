@@ -50,7 +50,9 @@ export function usePayout(
     async () => {
       if (!user.value) return undefined
       const request = { ...signed('username', 'auth'), type: wallet === 'credit' ? 'env' : wallet }
-      return askPart<{ wx: Code; ali: Code; new_app?: string }>('envcash/getapp', request)
+      return askPart<{ wx: Code; ali: Code; new_app?: string }>('envcash/getapp', request, {
+        refusal: {},
+      })
     },
     ({ wx, ali, new_app }) => {
       Object.assign(flags, { wx: Number(wx) === 1, ali: Number(ali) === 1 })
