@@ -14,7 +14,7 @@ test('the seventh sign-in brings a red packet, which Alipay pays; a prize finds 
   await app.getByRole('button', { name: '允许' }).click()
   await app.getByText('登录成功!').waitFor()
   await app.getByRole('button', { name: '领取红包' }).click()
-  await app.getByText('8.88', { exact: true }).waitFor()
+  await app.getByText('￥8.88').waitFor()
   await app.getByRole('button', { name: '关闭' }).click()
   await shown(app).getByText('明天开始新一轮').waitFor()
 
