@@ -16,6 +16,8 @@ const tooLight = '重量未达标'
 const lasting = 60 * 86_400_000
 const endOf = ({ bookedAt }: Order) => `有效期至${dayText(new Date(bookedAt + lasting))}`
 
+const newestFirst = (one: Order, other: Order) => other.bookedAt - one.bookedAt
+
 const isPaid = ({ status }: MallOrder) => ['2', '3', '4'].includes(status)
 
 /** What a pickup's gift has become in the mall. */
@@ -39,7 +41,7 @@ function stateOf({ store, now }: Call, order: Order): { status: State; mall_orde
 /** The new things that the user's pickups bring: some are sent by themselves, others are ordered. */
 export function renewalRows(call: Call, { username }: User) {
   return ordersOf(call.store, username)
-    .toReversed()
+    .toSorted(newestFirst)
     .flatMap((order) => {
       const renewal = renewalOf(order)
       if (!renewal) return []
@@ -101,7 +103,7 @@ export function sendReachedGift(order: Order, user: User, call: Call): void {
 export function packetRows({ store }: Call, { username }: User) {
   return look(orders(store))
     .filter((order) => order.username === username && order.channel === redPacketChannel)
-    .toReversed()
+    .toSorted(newestFirst)
     .map((order) => {
       const { id, status, earned, isPacketOpen } = order
       const state: State = isPacketOpen ? '2' : status ? '3' : '1'

@@ -56,12 +56,15 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
   const { isBusy, once } = useBusy()
   const openBindBox = once(async () => {
     const request = { ...who('username', 'auth', 'app'), merchant_id: 1, version: 2 }
-    const { ok, data } = await askService<BoxPrize>(
+    const { ok, data, isLost } = await askService<BoxPrize>(
       'user/qiandaobox',
       { ...signed(), ...request },
       { refusal: { title: '提示' } },
     )
-    if (ok && data) show(data)
+    if (ok && data) return show(data)
+    // it may have been opened all the same
+    if (isLost) await getdays()
+    if (isLost && state.isOpen && state.boxdata) show(state.boxdata)
   })
 
   const { channel, loadChannels, bindAlipay } = usePayout('env', () => {}, { prefers: 'asked' })
