@@ -10,6 +10,9 @@ import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
+/** what the button of every message here says */
+const confirm = '我知道了'
+
 /** What the address book of the appliances says in each call. */
 export const bookValues = () => ({ ...who('username', 'auth'), ...applianceValues(), version: 2 })
 
@@ -54,7 +57,7 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
   const { isBusy, once } = useBusy()
   const addSubmit = once(async () => {
     const fault = findFault()
-    if (fault) return tell(fault)
+    if (fault) return tell(fault, { confirm })
     const { phone: mobile, adres: address } = state
     const { province, city, district, code: postcode = '' } = state.region
     const place = { mobile, province, city, address }
@@ -62,9 +65,9 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
     const reply = areaid
       ? await send('edit', { ...place, itemid: areaid, name, area: district, status: state.isDef })
       : await send('add', { ...place, truename: name, telephone: mobile, district, postcode })
-    if (!reply.ok) return void (reply.message && ask(reply.message))
+    if (!reply.ok) return void (reply.message && ask(reply.message, { confirm }))
     if (!isShown.value) return
-    await tell(areaid ? '修改成功' : '添加成功', { title: '' })
+    await tell(areaid ? '修改成功' : '添加成功', { title: '', confirm })
     await back()
   })
 

@@ -21,6 +21,8 @@ import { onShow, usePage } from '@/platform/page'
 import type { Query } from '@/platform/pages'
 import { useAppliance } from './useAppliance'
 
+const confirm = '我知道了'
+
 interface Order {
   values: Values
   /** what is known of the appliance, as a text */
@@ -68,7 +70,7 @@ export function useAppliances() {
     if (!user.value) return open('/pages/login/login')
     const { chosen, facts } = appliance
     const place = userAddres.value
-    if (!chosen.value || !place) return tell('请填写完整信息')
+    if (!chosen.value || !place) return tell('请填写完整信息', { confirm })
     if (!pickup.value) return void ask('请选择日期')
     const { date, brandtime } = pickup.value
     const now = new Date()
@@ -123,7 +125,7 @@ export function useAppliances() {
     const { code, message = '' } = outcome.refusal
     if (isGone.value || !message) return
     if (code === 105) await explainBar(message)
-    else await tell(message, { title: '温馨提示' })
+    else await tell(message, { title: '温馨提示', confirm })
   })
 
   return { appliance, userAddres, pickup, isBusy, subs }

@@ -114,8 +114,9 @@ export function useAppliance() {
   }
 
   function tjChoose(): void {
-    if (!draft.isComplete || !conditions.isComplete.value) return void tell('请填写完整信息')
-    if (!draft.price) return void tell('请等待估价完成')
+    if (!draft.isComplete || !conditions.isComplete.value)
+      return void tell('请填写完整信息', { confirm: '我知道了' })
+    if (!draft.price) return void tell('请等待估价完成', { confirm: '我知道了' })
     const given = answers.value.map((answer) => ({ id: answer!.ids[0], name: answer!.names[0] }))
     chosen.value = {
       type: draft.type,
