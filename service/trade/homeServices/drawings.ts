@@ -14,13 +14,13 @@ const header = (subject: string) =>
 
 /** A step of an order, in grey until it is reached. */
 function step(subject: string): [lit: string, plain: string] {
-  const draw = (colour: string, opacity: number) =>
+  const draw = (colour: string, look: string) =>
     svg(
       96,
       96,
-      `<circle cx="48" cy="48" r="48" fill="${colour}"/><g opacity="${opacity}">${place(subject, 20, 20, 56)}</g>`,
+      `<circle cx="48" cy="48" r="48" fill="${colour}"/><filter id="plain"><feColorMatrix type="saturate" values="0"/></filter><g ${look}>${place(subject, 20, 20, 56)}</g>`,
     )
-  return [draw('#ffd3d6', 1), draw('#eae5e2', 0.45)]
+  return [draw('#ffd3d6', ''), draw('#eae5e2', 'filter="url(#plain)" opacity=".45"')]
 }
 
 const steps = {

@@ -16,6 +16,20 @@ export interface ServiceGroup {
   _child: ServiceCategory[]
 }
 
+/** An order as the list of them tells it. */
+export interface ServiceOrder {
+  out_trade_no: string | number
+  order_status: string | number
+  status_txt: string
+  qln_pay_status: string | number
+  sku_cover: string
+  sku_title: string
+  reserve_date: string
+  address: string
+  mobile: string
+  true_price: string | number
+}
+
 /** 1: merchants are asked, 2: one has taken the order, 3: done, -1: cancelled. */
 export const serviceStatus = { sent: 1, accepted: 2, done: 3, cancelled: -1 }
 

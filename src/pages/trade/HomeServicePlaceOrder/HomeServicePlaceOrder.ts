@@ -1,10 +1,13 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
+import type { Code } from '@rules/orderRecord'
+import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
-import type { ServiceGroup } from '@/common/trade/homeServices'
+import type { ServiceGroup, ServiceOrder } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
+import { useOrder } from '@/common/useOrder'
 import { signed } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -20,6 +23,37 @@ export interface VisitDay {
   week: string
   /** the windows; their keys say nothing */
   time: Record<string, string>
+}
+
+interface Order {
+  values: Values
+  /** the service by its name, and the day of the visit */
+  item: string
+  date: string
+}
+
+async function sendOrder({ values }: Order) {
+  const options = { loading: '正在下单', refusal: false, anywhere: true } as const
+  const { data: id, ...reply } = await askService<Code>('housekeep/make_order', values, options)
+  return { ...reply, data: { id } }
+}
+
+/** Looks for an order whose answer got lost among those that wait for a merchant. */
+async function findSent({ values, item, date }: Order): Promise<string | null | undefined> {
+  const { username, address, mobile } = values
+  const { ok, data } = await askService<ServiceOrder[]>(
+    'housekeep/order_list',
+    { page: 1, username, status: '1' },
+    { refusal: false, anywhere: true },
+  )
+  if (!ok) return undefined
+  const wanted = [address, mobile, item].join('\n')
+  const found = (data || []).find(
+    (order) =>
+      [order.address, order.mobile, order.sku_title].join('\n') === wanted &&
+      order.reserve_date.includes(date),
+  )
+  return found ? String(found.out_trade_no) : null
 }
 
 /** Orders a service for the home from the merchants around. */
@@ -94,30 +128,35 @@ export function useHomeServicePlaceOrder() {
     Object.assign(state, { date: day.date, week: day.week, time })
   }
 
+  const { placeOrder, follow, isGone } = useOrder(sendOrder, findSent)
   const { isBusy, once } = useBusy()
   const submit = once(async () => {
     if (!state.address) return tell('请填写完整')
     const { position, longitude, latitude, check_pre_list, price } = merchants
     const place = position.value === located ? '' : position.value
-    const { ok, message, data } = await askService<string | number>(
-      'housekeep/make_order',
-      {
-        ...signed('username'),
-        merchant_id: 1,
-        sku_id: state.choose_sku?.id ?? '',
-        mobile: state.phone,
-        address: place + state.address,
-        longitude: longitude.value,
-        latitude: latitude.value,
-        poi_set: check_pre_list.value.map(({ poi_id }) => poi_id).join(','),
-        remark: state.note,
-        reserve_time: state.date + state.week + state.time,
-        range_price: price.value.replace('-', '~'),
-      },
-      { loading: '正在下单', refusal: false },
-    )
-    if (!ok) return void (message && tell(message))
-    await open('/pages/HomeServiceOrderShow/HomeServiceOrderShow', { orderId: String(data) })
+    const values = {
+      ...signed('username'),
+      merchant_id: 1,
+      sku_id: state.choose_sku?.id ?? '',
+      mobile: state.phone,
+      address: place + state.address,
+      longitude: longitude.value,
+      latitude: latitude.value,
+      poi_set: check_pre_list.value.map(({ poi_id }) => poi_id).join(','),
+      remark: state.note,
+      reserve_time: state.date + state.week + state.time,
+      range_price: price.value.replace('-', '~'),
+    }
+    const item = state.choose_sku?.spu_title ?? ''
+    const outcome = await placeOrder({ values, item, date: state.date })
+    if (!outcome) return
+    if ('id' in outcome) {
+      const orderId = outcome.id
+      const next = () => open('/pages/HomeServiceOrderShow/HomeServiceOrderShow', { orderId })
+      return follow(next, '下单成功，可在到家服务的订单中查看')
+    }
+    const { message } = outcome.refusal
+    if (message && !isGone.value) await tell(message)
   })
 
   const visit = computed(() =>
