@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { listen } from '@/platform/events'
 import { back, open, stack } from '@/platform/pages'
-import { sent } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useBrowseTask } from './browse-task'
@@ -37,19 +37,28 @@ test('a guest finishes without a report, and a page left early reports nothing',
   expect(reports()).toHaveLength(0)
 })
 
-test('the finished badge leads back, or to the lottery where nothing lies below', () => {
+test('the finished badge leads back, or to the lottery where nothing lies below', async () => {
   const { logic } = browse()
   vi.advanceTimersByTime(15_000)
   const page = { id: '', route: '', query: {} }
   stack.value = [page, page]
-  logic.goBack()
+  await logic.goBack()
   expect(back).toHaveBeenCalledOnce()
 
   stack.value = [page]
   const ended = vi.fn()
   const stop = listen('browseShequn', ended)
-  logic.goBack()
+  await logic.goBack()
   stop()
   expect(open).toHaveBeenCalledWith('/pages/gjzdetail/gjzdetail', { actid: '88' })
   expect(ended).toHaveBeenCalledWith('')
+})
+
+test('a report whose answer got lost is sent again before the way back', async () => {
+  await logIn()
+  const { logic } = browse()
+  answerWith('promotionhighworth/send_odds_card', () => Promise.reject(new Error('lost')))
+  await vi.advanceTimersByTimeAsync(15_000)
+  await logic.goBack()
+  expect(reports()).toHaveLength(2)
 })

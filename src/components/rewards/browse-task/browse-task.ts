@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { askService } from '@/common/askService'
 import { open } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
@@ -33,6 +34,9 @@ export function useBrowseTask(duration: number, browseId: () => string) {
     void sendOddsCard()
   }
 
+  /** whether the answer to the report got lost: the card may be missing */
+  let isLost = false
+
   async function sendOddsCard(): Promise<void> {
     const actid = browseId()
     if (!actid || !user.value) return
@@ -42,16 +46,18 @@ export function useBrowseTask(duration: number, browseId: () => string) {
       { ...signed('username'), ...task },
       { refusal: false },
     )
-    if (!reply.ok && !reply.isLost) showToast(reply.message || '上报失败')
+    isLost = Boolean(reply.isLost)
+    if (!reply.ok && !isLost) showToast(reply.message || '上报失败')
   }
 
   /** Back to the lottery, which lies below the page unless a change of tab has closed it. */
-  function goBack(): void {
+  const goBack = useBusy().once(async () => {
     if (!isCompleted.value) return
+    if (isLost) await sendOddsCard()
     if (stack.value.length > 1) return void back()
     void open('/pages/gjzdetail/gjzdetail', { actid: browseId() })
     emit('browseShequn', '')
-  }
+  })
 
   return { isCompleted, progressPercent, goBack }
 }
