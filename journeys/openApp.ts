@@ -28,11 +28,16 @@ afterAll(async () => {
 export async function openApp(
   path = '/#/pages/index/index',
   environment: Record<string, string> = {},
-  { height = 844, respond = chosenResponse(), onTestFinished = onThisTestFinished }: Options = {},
+  {
+    height = 844,
+    respond = chosenResponse(),
+    now,
+    onTestFinished = onThisTestFinished,
+  }: Options = {},
 ): Promise<Page> {
   const dataFile = join(mkdtempSync(join(tmpdir(), 'journey-')), 'data.json')
   const settings = readSettings({ PORT: '0', DATA_FILE: dataFile, ...environment })
-  const { address, stop } = await startServer(settings, startService(settings, respond))
+  const { address, stop } = await startServer(settings, startService(settings, respond, now))
   const phone = await browser.newContext({
     viewport: { width: 390, height },
     hasTouch: true,
@@ -53,6 +58,8 @@ export async function openApp(
 interface Options {
   height?: number
   respond?: Respond
+  /** the service's clock, where its time has to pass faster */
+  now?: () => number
   /** tests that run side by side hand over their own */
   onTestFinished?: typeof onThisTestFinished
 }
@@ -60,8 +67,8 @@ interface Options {
 /** The answer to a call as the app gets it; none when it gets lost, after the service has acted. */
 type Respond = (answer: Response) => Response | undefined | Promise<Response | undefined>
 
-function startService(settings: Settings, respond?: Respond): Hono {
-  const service = createService(settings)
+function startService(settings: Settings, respond?: Respond, now?: () => number): Hono {
+  const service = createService(settings, now)
   if (!respond) return service
   return new Hono<{ Bindings: HttpBindings }>()
     .use('/api/app/*', async (call, next) => {
