@@ -20,6 +20,7 @@ export const drawDrawings: Drawings = {
   ...Object.fromEntries(
     taskSubjects.map((subject) => [`draw/task-${subject}.png`, { kind: 'icon', subject }]),
   ),
+  'message/boardGift.png': { kind: 'tile', subject: 'trophy', colour: '#ffe7b0' },
   'image/ali/draw/bg.png': banner('#ffd3b8', '幸运翻牌'),
   'image/ali/draw/card.png': { kind: 'icon', subject: 'joker' },
   'image/ali/draw/level.png': { kind: 'icon', subject: 'crown' },

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { boardGifts } from './boardGifts'
 import { cardDraw } from './cardDraw'
 import { drawDrawings } from './drawDrawings'
 import { drawTasks } from './drawTasks'
@@ -8,9 +9,9 @@ import { milestoneDrawings } from './milestoneDrawings'
 import { quiz } from './quiz'
 import { quizDrawings } from './quizDrawings'
 
-/** The card draw, the quiz and the tree that all users water. */
+/** The card draw, the quiz, the tree that all users water, and gifts for a place on a board. */
 export const games = {
-  endpoints: { ...cardDraw, ...drawTasks, ...quiz, ...milestone },
+  endpoints: { ...cardDraw, ...drawTasks, ...quiz, ...milestone, ...boardGifts },
   drawings: { ...drawDrawings, ...quizDrawings, ...milestoneDrawings },
   webPages: { '/mobile/h5/meilpost/new_Milepost.html': milestoneRules },
   settle: settleTree,

@@ -21,6 +21,30 @@ export const news: Pick<Area, 'advertisements' | 'messages'> = {
   messages: {
     luniao: [
       [
+        5,
+        false,
+        {
+          type: '2',
+          title: '恭喜登上鹭鸟回收榜',
+          subhead: '上榜礼在等您，填写收货信息就寄出。',
+          thumb: 'message/boardGift.png',
+          content: '<p>上周您登上了鹭鸟回收榜，快来登记领取上榜礼吧。</p>',
+          app_url: '/pages/prizeForm/prizeForm',
+        },
+      ],
+      [
+        170,
+        true,
+        {
+          type: '2',
+          title: '往期上榜礼，看看都送了什么',
+          subhead: '每周回收最多、贡献最多的鹭友都有礼物。',
+          thumb: 'message/boardGift.png',
+          content: '<p>每周回收最多、贡献最多的鹭友都有礼物。</p>',
+          app_url: '/pages/prizeRecord/prizeRecord',
+        },
+      ],
+      [
         44,
         true,
         {
