@@ -36,8 +36,8 @@ export function useAddress() {
     if (own !== turn) return
     state.hasFailed = !addresses
     if (!addresses) return
-    if (deleteShow && addresses.length) return makeDefault(String(addresses[0].itemid))
     state.addressList = addresses
+    if (deleteShow && addresses.length) return makeDefault(String(addresses[0].itemid))
     const chosen = defaultAddress(addresses)
     state.tureId = String(chosen?.itemid ?? '')
     // the other forms look here first
@@ -72,7 +72,7 @@ export function useAddress() {
   const delAdd = once(async ({ itemid, status }: Address) => {
     if (!(await ask('您确定要删除这条地址信息吗？', question))) return
     if (!(await send('del', String(itemid)))) return
-    deleteShow = Number(status) === 1 && state.addressList!.length > 1
+    deleteShow ||= Number(status) === 1 && state.addressList!.length > 1
     await getList()
   })
 
