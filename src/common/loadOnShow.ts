@@ -2,11 +2,12 @@ import { watch } from 'vue'
 import { isConnected } from '@/platform/connection'
 import { onHide, onShow, usePage } from '@/platform/page'
 import { askContent } from './leaving'
+import { user } from './user'
 
 /**
- * Asks for something each time the page is shown, and whenever the returned function is called. An
- * answer counts only until the next question, or until the page is left. What didn't come is asked
- * for again once the connection is back.
+ * Asks for something each time the page is shown or the user changes, and whenever the returned
+ * function is called. An answer counts only until the next question, or until the page is left. What
+ * didn't come is asked for again once the connection is back.
  */
 export function loadOnShow<Answer>(
   ask: () => Promise<Answer | null | undefined>,
@@ -29,6 +30,11 @@ export function loadOnShow<Answer>(
 
   onHide(() => newest++)
   onShow(load)
+  // a login in another window
+  watch(
+    () => user.value?.username,
+    () => isShown.value && load(),
+  )
   watch(isConnected, (isBack) => {
     if (isBack && isMissing && isShown.value) void load()
   })
