@@ -44,6 +44,8 @@ export function useMall() {
   /** advertisements by their slot */
   const ads = shallowRef<{ 72?: Advertisement[]; 73?: Advertisement[] }>({})
   const notice = shallowRef<MallNotice>()
+  /** whether both have been asked for: until then their places are kept free */
+  const isAsked = ref(false)
   loadOnShow(
     async () => {
       const slots = { adid: '72,73', level: '2,3', channel: globalState.channelId }
@@ -61,7 +63,7 @@ export function useMall() {
         ...who('username', 'app'),
         version: 3,
       }
-      return askPart<MallNotice>('gonggao', values)
+      return askPart<MallNotice>('gonggao', values).finally(() => (isAsked.value = true))
     },
     (answer) => (notice.value = answer),
   )
@@ -116,7 +118,7 @@ export function useMall() {
     void lNBHG.restart()
   })
   const saleSeconds = useCountdown(saleEnd)
-  return { ads, notice, saleSeconds, money, sQZQ, lnbtab, lNBHG, lnbSection }
+  return { ads, notice, isAsked, saleSeconds, money, sQZQ, lnbtab, lNBHG, lnbSection }
 }
 
 /** Three of the goods by chance, or all when there are no more. */
