@@ -65,3 +65,15 @@ test('the bubble floats until the user has looked', async () => {
   })
   expect(await news()).toMatchObject({ clickstatus: '0' })
 })
+
+test('a pet that reaches a level brings goods, which are sent once', async () => {
+  for (const type of [3, 2, 1]) await ask('promotionanimal/adoptinteract', { type })
+  const isPet = ({ promotion_type }: Row) => promotion_type === 'adopt_animal'
+  const { itemid } = (await goods()).list1.find(isPet)
+  const contact = { truename: '陈小鹭', mobile: '13800000001', address: '漕溪北路398弄12号' }
+  const send = (more = {}) =>
+    ask('promotionanimal/adoptorder', { type: 2, itemid, ...contact, ...more })
+  expect(await send()).toMatchObject({ isSucess: true })
+  expect(await send({ address: '别的地方1号' })).toMatchObject({ isSucess: false })
+  expect((await goods()).list2.filter(isPet)).toMatchObject([{ status: '2', title: /钥匙扣/ }])
+})

@@ -77,7 +77,8 @@ export function useAround() {
     },
   )
   const vipname = computed(() => {
-    const { member_vip = 1, vip_name = '普通会员' } = member.value ?? {}
+    if (!member.value) return ''
+    const { member_vip = 1, vip_name = '普通会员' } = member.value
     return `V${member_vip}${vip_name}`
   })
   const privileges = computed(() =>

@@ -41,12 +41,20 @@ const isSet = (flag: unknown) => Boolean(flag) && String(flag) !== '0'
 
 /** The days on which the user has signed in; `signed` runs after each new one. */
 export function useSignIn(signed: () => unknown) {
-  const nothing = () => ({ days: 0, hassign: false, hasBox: false, isOpen: true, isdraw: false })
+  const nothing = () => ({
+    isKnown: false,
+    days: 0,
+    hassign: false,
+    hasBox: false,
+    isOpen: true,
+    isdraw: false,
+  })
   const state = reactive({ ...nothing(), boxdata: undefined as BoxPrize | undefined })
   forgetWithUser(state, () => ({ ...nothing(), boxdata: undefined }))
 
   function take(found: SignState): void {
     Object.assign(state, {
+      isKnown: true,
       days: Number(found.thisturn) || 0,
       hassign: isSet(found.hassign),
       hasBox: isSet(found.status),
