@@ -144,7 +144,8 @@ export const phones: Endpoints = {
   'ostravin/recycleshow'(call) {
     const order = needOrder(call)
     const { truename, mobile, province, city, district, address, condition, type } = order
-    const isSent = type === 1 && phoneStatusOf(order, call) >= phoneStatus.fetched
+    const status = phoneStatusOf(order, call)
+    const isSent = type === 1 && (status === phoneStatus.sold || status >= phoneStatus.fetched)
     return {
       data: {
         ...describe(order, call),

@@ -21,7 +21,7 @@ export function samplePhoneOrders(now: number): PhoneOrder[] {
     type: 2,
     condition:
       '购买渠道:大陆国行,存储容量:256G,屏幕显示:显示正常,屏幕外观:有细微划痕,边框背板:完好无磕碰,维修情况:无拆修,账号锁:已退出账号,随机配件:包装盒',
-    truename: '陆小鸟',
+    truename: '陈小鹭',
     mobile: '13800000001',
     province: '上海市',
     city: '上海市',
