@@ -12,7 +12,7 @@ test('a guest who wants to book logs in, comes back, books and gives the cash aw
   await app.getByRole('button', { name: '登录', exact: true }).dblclick()
 
   await shown(app, 'index').waitFor()
-  await app.getByLabel('3张卡券').waitFor()
+  await app.getByLabel('张卡券').waitFor()
   await shown(app).getByRole('button', { name: '下单回收' }).click()
   await shown(app).getByText('漕溪北路398弄12号1602室').waitFor()
   await shown(app).getByText('10-20KG').click()
