@@ -87,7 +87,9 @@ export function useGood() {
   watch(chosen, () => (symbolNum.value = 1))
   const stockindex = computed(() => stockKey(options.value, chosen.value))
   const stock = computed(() => answer.value?.stocks?.[stockindex.value])
-  const residueAmount = computed(() => Number(stock.value?.amount ?? main.value?.amounts ?? 0))
+  const residueAmount = computed(
+    () => Number(options.value.length ? stock.value?.amount : main.value?.amounts) || 0,
+  )
 
   const quote = shallowRef<Quote>()
   /** until the service has worked out what the choice costs, the price of the goods stands in */
