@@ -83,7 +83,7 @@ export function useSignIn(signed: () => unknown) {
     }
     // it may have counted all the same
     if (ok || isLost) await getdays()
-    return ok
+    return ok || (isLost === true && state.hassign)
   }
 
   /** the box that says what today has brought */
