@@ -54,6 +54,11 @@ test.each([
   'promotionhighworth/pop',
   'promotionhighworth/order?actid=1',
   'promotionhighworth/zerojoin?actid=1',
+  'promotion/updateorder?itemid=1',
+  'promotiontopgift/show',
+  'promotiontopgift/addorder?id=1',
+  'user/task?type=sharefriends',
+  'credit/add?type=promotion',
 ])('%s asks for the owner', async (call) => {
   expect(await ask(call)).toMatchObject({ isSucess: false, message: loginExpired })
 })

@@ -29,7 +29,7 @@ test('each card brings one prize: goods, coins, a coupon and a card that doubles
 
   const [goods, coin, coupon] = won
   const reason = `九宫格抽奖，中奖id：${coin.itemid}`
-  await ask('credit/add', { type: 'promotion', reason, price: 5000 })
+  await ask('credit/add', { token: auth, type: 'promotion', reason, price: 5000 })
   expect(await coins()).toBe(before + Number(coin.introduce))
   expect(await ask('promotioncoupon/get', { did: coupon.coupon_id })).toMatchObject({
     isSucess: true,

@@ -4,7 +4,7 @@ import { people, person } from '../core/people'
 import { content } from '../core/store'
 import { entriesOf, give, take } from '../ledger/entries'
 import { ordersOf } from '../ledger/orders'
-import { findUser, needUser, type User } from '../ledger/users'
+import { findUser, needOwner, needUser, type User } from '../ledger/users'
 import { giveCoupon } from '../mall/coupons'
 import { memberLevel } from '../membership/member'
 import { benefitsOf, giveBenefit } from './benefits'
@@ -112,7 +112,7 @@ export const cardDraw: Endpoints = {
 /** Coins are booked with their draw: the app only reports that it has told of them. */
 export function confirmCoins(call: Call): { message: string } {
   const id = call.text('reason').split('：').at(-1)
-  const found = benefitsOf(call.store, needUser(call)).find((one) => one.id === id)
+  const found = benefitsOf(call.store, needOwner(call)).find((one) => one.id === id)
   if (found?.type !== 'credit') throw new Refusal('没有找到这份奖励')
   return { message: '鹭鸟币已到账' }
 }

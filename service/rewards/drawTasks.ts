@@ -30,6 +30,13 @@ const counted = (name: keyof ReturnType<typeof countToday>) => (call: Call, user
 
 const tasks: Task[] = [
   {
+    title: '每日签到',
+    subject: 'calendar',
+    button: '去签到',
+    method: '../qiandao/qiandao_win',
+    isDone: hasCome('每日签到'),
+  },
+  {
     title: '分享给微信好友',
     subject: 'handshake',
     button: '去分享',

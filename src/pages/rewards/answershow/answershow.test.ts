@@ -17,9 +17,11 @@ async function openQuestion() {
   return logic
 }
 
+/** Waits as long as a dialog takes, by the clock of the test. */
 async function readDialog() {
-  const text = answerDialog()
-  await vi.advanceTimersByTimeAsync(900)
+  let text = ''
+  void answerDialog().then((words) => (text = words))
+  await vi.waitFor(() => expect(text).toBeTruthy())
   return text
 }
 
@@ -40,7 +42,8 @@ test('a question takes one answer, which a lost reply and a late tap leave as it
   await vi.waitFor(() =>
     expect(redirect).toHaveBeenCalledWith('/pages/answershow/answershow', undefined),
   )
-  expect((await openQuestion()).question.value).toMatchObject({ index: 2, right: 1 })
+  const { index, right: sum } = (await openQuestion()).question.value!
+  expect([index, sum].map(Number)).toEqual([2, 1])
 })
 
 test('without an answer the time runs out, and the last question leads to the result', async () => {

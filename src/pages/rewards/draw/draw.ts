@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
+import { askContent, rememberPage } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
 import type { Recipient } from '@/common/rewards/recipient'
 import { sendWonGoods } from '@/common/rewards/wonGoods'
@@ -115,6 +116,7 @@ export function useDraw() {
   const check = once(async (place: number) => {
     if (!isArmed.value) return undefined
     if (!times.value) return tell('今日抽奖次数已用完！', { confirm: '我知道了' })
+    const untilBack = askContent(rememberPage)
     const request = { ...signed('username', 'app'), merchant_id: 1 }
     const { ok, data } = await askService<Won>(
       'promotionjgg/prize_draw',
@@ -126,7 +128,7 @@ export function useDraw() {
     turned.value = layOut(img.value, items.value, place, data)
     setTimeout(() => {
       isFaceDown.value = cards.map((card) => card !== place)
-      void succed(data)
+      void succed(data, untilBack)
     }, 300)
     setTimeout(() => {
       isFaceDown.value = cards.map(() => false)
@@ -135,27 +137,39 @@ export function useDraw() {
     return undefined
   })
 
-  async function succed(prize: Won): Promise<void> {
+  async function succed(prize: Won, untilBack: () => Promise<void>): Promise<void> {
     if (!prize.id) return
     scrollTo(0)
     times.value--
     const { default_item: extra } = config.value ?? {}
     const known = [extra, ...items.value].find((one) => String(one?.id) === String(prize.id))
     const found = { ...prize, introduce: known?.introduce ?? '' }
-    if (isCode(prize.typeid, 9) && !(await add(found))) return
+    if (isCode(prize.typeid, 9) && !(await add(found, untilBack))) return
     if (isCode(prize.typeid, 8, 9, 10, 11)) won.value = found
   }
 
-  /** Has won coins credited; when no answer comes the same request can go out again. */
-  async function add({ introduce: price, itemid }: Won): Promise<boolean> {
+  /**
+   * Has won coins credited, also when the user has left the page. What went wrong is told there, and
+   * the same request can go out again when no answer came.
+   */
+  async function add(
+    { introduce: price, itemid }: Won,
+    untilBack: () => Promise<void>,
+  ): Promise<boolean> {
     const { username, auth: token, ...rest } = signed('username', 'auth')
     const reason = `九宫格抽奖，中奖id：${itemid}`
     const timestamp = Math.floor(Date.now() / 1000)
     const coins = { price, version: 4, type: 'promotion', reason, timestamp }
     const request = { ...rest, username, token, ...coins }
     for (;;) {
-      const { ok, isLost } = await askService('credit/add', request, { anywhere: true })
-      if (!isLost) return ok
+      const options = { anywhere: true, refusal: false } as const
+      const { ok, isLost, message } = await askService('credit/add', request, options)
+      if (ok) return true
+      await untilBack()
+      if (!isLost) {
+        if (message) await tell(message, { confirm: '我知道了' })
+        return false
+      }
       const isAgain = await ask('网络开小差了，鹭鸟币还没有确认到账', {
         cancel: '稍后再说',
         confirm: '重试',
