@@ -32,7 +32,9 @@ const hasPickup = ({ store }: Call, { username }: User) =>
   ordersOf(store, username).some(({ earned }) => Boolean(earned))
 
 const incomeOf = (call: Call, user: User) =>
-  entriesFor(call, user, [reasons.captain, reasons.exchange])
+  entriesFor(call, user, [reasons.captain, reasons.exchange]).filter(
+    ({ asset }) => asset === 'coins',
+  )
 
 /** Captains among the sample people, by their codes: a new user can join one team and change to the other. */
 const sampleCaptains: Record<string, PersonName> = { '660812': 'laozhou', '660927': 'chengnan' }

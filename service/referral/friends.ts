@@ -157,9 +157,3 @@ export function collected(orders: Order[], call: Call): number {
   const pickups = orders.filter((order) => order.type !== 'appliances' && isWeighed(order, call))
   return roundSum(pickups.reduce((sum, order) => sum + weighed(order), 0))
 }
-
-/** What the sample friends' pickups had brought before the service first started. */
-export const samplePickups = (store: Store) =>
-  look(playedFriends(store))
-    .filter(({ isPaid, standsAt }) => isPaid && standsAt !== undefined)
-    .map((friend) => ({ friend, order: pickupOf(friend) }))

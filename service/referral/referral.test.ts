@@ -113,6 +113,8 @@ test('members, their orders and regions are for their own partner alone', async 
 
 test('environmental gold becomes coins once, by the sums of the service', async () => {
   const before = await coins(luniao)
+  const income = async () => (await ask('envcash/lnz_income', luniao)).data.total_income
+  const earned = await income()
   const exchange = (exchangecash: number, exchangecredit: number) =>
     ask('envcash/exchange', { ...luniao, exchangecash, exchangecredit })
   expect((await exchange(9.6, 96_000)).isSucess).toBe(false)
@@ -121,6 +123,7 @@ test('environmental gold becomes coins once, by the sums of the service', async 
   // the same request again, as after a lost answer
   expect((await exchange(9.6, 960)).isSucess).toBe(true)
   expect([await gold(luniao), await coins(luniao)]).toEqual([0, before + 960])
+  expect(await income()).toBe(earned + 960)
 })
 
 test('an officer gets one red packet: the highest one reached, to an own account', async () => {

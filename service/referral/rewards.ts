@@ -1,11 +1,11 @@
 import { dayText } from '../../rules/dates'
 import type { Call } from '../core/endpoint'
-import type { Store } from '../core/store'
+import { look, type Store } from '../core/store'
 import { roundSum, weighed } from '../ledger/earnings'
 import { type Asset, type Entry, entriesOf, give } from '../ledger/entries'
 import type { Order } from '../ledger/orders'
 import type { User } from '../ledger/users'
-import { originOf, samplePickups, userNamed } from './friends'
+import { originOf, pickupOf, playedFriends, userNamed } from './friends'
 import { sampleWeighedAfter } from './sampleFriends'
 
 /** What friends bring, in the words of a statement. */
@@ -80,19 +80,29 @@ export function yesterdays(entries: Entry[], { now }: Call): Entry[] {
 
 /** What the sample friends had brought when the service first started. */
 export function friendEntries(_: number, store: Store): Record<string, Entry[]> {
-  const luniao = samplePickups(store).flatMap(({ friend, order }): Entry[] => {
-    const at = friend.joinedAt + sampleWeighedAfter
-    const entry = (asset: Asset, amount: number, reason: string) => ({
+  const friends = look(playedFriends(store)).filter(({ username }) => username === 'luniao')
+  const luniao = friends.flatMap((friend): Entry[] => {
+    const { joinedAt, through, isPaid } = friend
+    const order = pickupOf(friend)
+    const paid = (asset: Asset, amount: number, reason: string): Entry => ({
       asset,
       amount,
       reason,
-      at,
+      at: joinedAt + sampleWeighedAfter,
       about: order.id,
     })
-    if (friend.through) return [entry('gold', commission(order, tenth), reasons.further)]
+    if (through) return isPaid ? [paid('gold', commission(order, tenth), reasons.further)] : []
+    const share = {
+      asset: 'gold',
+      amount: sharePrice,
+      reason: reasons.share,
+      at: joinedAt,
+    } as const
+    if (!isPaid) return [share]
     return [
-      entry('coins', captainCoins(order), reasons.captain),
-      entry('gold', commission(order, half), reasons.friend),
+      share,
+      paid('coins', captainCoins(order), reasons.captain),
+      paid('gold', commission(order, half), reasons.friend),
     ]
   })
   return { luniao }

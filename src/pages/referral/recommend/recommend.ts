@@ -27,21 +27,32 @@ const ofNobody = () => ({ is_tjg: false, code: '', text: [] as string[], thumb: 
 
 /** Makes a user a recommendation officer, and gives an officer what they need. */
 export function useRecommend() {
-  const state = reactive({ ...ofNobody(), total_money: '' as Code, redpacket: [] as Tier[] })
+  const state = reactive({
+    ...ofNobody(),
+    /** whether it is known what to show */
+    hasCome: false,
+    hasFailed: false,
+    total_money: '' as Code,
+    redpacket: [] as Tier[],
+  })
   forgetWithUser(state, ofNobody)
   let hasAskedForMobile = false
 
-  loadOnShow(
-    () => {
+  const load = loadOnShow(
+    async () => {
+      state.hasFailed = false
       const request = { ...signed(), is_tjg: 1, ...(user.value && who('username')) }
-      return askPart<Programme>('envcash/recommend_info', request)
+      const programme = await askPart<Programme>('envcash/recommend_info', request)
+      state.hasFailed = !programme
+      return programme
     },
     async ({ tjg, total_money = '', redpacket }) => {
+      Object.assign(state, { total_money, redpacket: listOf(redpacket) })
       if (Number(tjg)) {
         // an officer without a number is asked for it once
-        if (!user.value?.mobile && hasAskedForMobile) return
-        await join()
-      } else Object.assign(state, { total_money, redpacket: listOf(redpacket) })
+        if (user.value?.mobile || !hasAskedForMobile) await join()
+      } else state.is_tjg = false
+      state.hasCome = true
     },
   )
 
@@ -65,5 +76,5 @@ export function useRecommend() {
     return undefined
   }
 
-  return { ...toRefs(state), join: useBusy().once(join) }
+  return { ...toRefs(state), load, join: useBusy().once(join) }
 }

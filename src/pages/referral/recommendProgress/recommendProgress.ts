@@ -29,11 +29,12 @@ interface Progress {
   endtime?: Code
 }
 
+/** The figures stand open until they have come. */
 const nothing = () => ({
-  amount: 0 as Code,
+  amount: '' as Code,
   users: [] as { avatar: string; passport: string }[],
-  count: 0 as Code,
-  weight: 0 as Code,
+  count: '' as Code,
+  weight: '' as Code,
   redpacket: [] as Tier[],
   redpacket_status: [] as Code[],
 })
