@@ -27,6 +27,14 @@ interface PayoutAnswer {
   appid: string
 }
 
+/** WeChat pays nothing out on a very old phone; it says so there. */
+export async function canPayToWeixin(): Promise<boolean> {
+  if ((androidVersion() ?? 5) >= 5) return true
+  const text = '安卓手机的微信提现功能仅支持android5.0以上版本使用，请更新系统'
+  await tell(text, { title: '提交失败', confirm: '确认' })
+  return false
+}
+
 /**
  * Pays money out to the user's WeChat or Alipay account: which of them there are, the binding of
  * one, and the payout itself. `wallet` names the balance; `done` runs after a payout that stays here.
@@ -114,11 +122,7 @@ export function usePayout(
   const payOut = (amount: string | number, more: Values = { version: 2 }) =>
     submit(async () => {
       const app = channel.value ?? 'qln'
-      if (app === 'wx' && (androidVersion() ?? 5) < 5) {
-        const text = '安卓手机的微信提现功能仅支持android5.0以上版本使用，请更新系统'
-        await tell(text, { title: '提交失败', confirm: '确认' })
-        return true
-      }
+      if (app === 'wx' && !(await canPayToWeixin())) return true
       const request = { ...signed('username', 'auth'), app, amount, type: wallet, ...more }
       const reply = await askService<PayoutAnswer>('envcash/add', request, { refusal: false })
       if (reply.isLost) return false

@@ -84,7 +84,8 @@ export function useCardPack() {
   const cashcoupon = once(async () => {
     const request = { ...signed('username'), card_number: couponkey.value }
     const reply = await askService('promotioncoupon/cardtocoupon', request, { refusal: false })
-    if (reply.isLost) return
+    // it may have counted all the same
+    if (reply.isLost) return coupons.load()
     if (!reply.ok) {
       const message = reply.message === '授权失败！' ? '兑换码错误或已被使用！' : reply.message
       await tell(message ?? '兑换失败，请稍后重试', { title: '提示' })
@@ -95,7 +96,8 @@ export function useCardPack() {
     await coupons.load()
   })
   const getCoupon = once(async (coupon: Coupon) => {
-    if (await claimCoupon(coupon)) await coupons.load()
+    await claimCoupon(coupon)
+    await coupons.load()
   })
 
   /** what waits for somebody's name: a prize, or what a pet has brought */

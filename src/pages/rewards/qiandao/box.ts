@@ -3,7 +3,7 @@ import { askService, type Reply } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { signed, who } from '@/common/who'
-import { channelNames, usePayout } from '@/common/wallet/usePayout'
+import { canPayToWeixin, channelNames, usePayout } from '@/common/wallet/usePayout'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { requestMerchantTransfer } from '@/platform/transfer'
 import type { BoxPrize, useSignIn } from './signIn'
@@ -88,6 +88,7 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
   }
 
   async function appTjWx(): Promise<void> {
+    if (!(await canPayToWeixin())) return
     const more = { version: 1, merchant_id: 1 }
     const { ok, data } = await askFor('wxredpacket/new_qiandaoredpacket', more)
     if (!ok) return
