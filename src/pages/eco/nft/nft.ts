@@ -88,7 +88,7 @@ export function useNft() {
     },
   )
 
-  const task = shallowRef<PuzzleTask[]>([])
+  const task = shallowRef<PuzzleTask[]>()
   loadOnShow(
     async () =>
       user.value ? askList<PuzzleTask>('promotionnft/tasklist', signed('username', 'app')) : [],

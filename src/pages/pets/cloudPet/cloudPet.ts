@@ -48,7 +48,7 @@ export function useCloudPet() {
   })
   forgetWithUser(state, () => ({ pet: undefined, box: '' as const }))
   const ranking = shallowRef<{ line: Code; list: RankRow[] }>({ line: 0, list: [] })
-  const tasks = shallowRef<FoodTask[]>([])
+  const tasks = shallowRef<FoodTask[]>()
 
   const loadPet = loadOnShow(
     async () => {

@@ -37,7 +37,7 @@ export function useMilepostIndex() {
   if (query.channelId) globalState.channelId = query.channelId
 
   const showData = shallowRef<Campaign>()
-  const progress = shallowRef<ProgressEntry[]>([])
+  const progress = shallowRef<ProgressEntry[]>()
   const state = reactive({
     hasFailed: false,
     /** the campaign hasn't begun, or has ended */

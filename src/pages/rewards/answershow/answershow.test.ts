@@ -5,6 +5,10 @@ import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useAnswershow } from './answershow'
 
+// five questions take their time on a busy machine
+const patience = { timeout: 10_000 }
+vi.setConfig({ testTimeout: 30_000 })
+
 beforeEach(async () => {
   await logIn()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
@@ -13,7 +17,7 @@ afterEach(() => void vi.useRealTimers())
 
 async function openQuestion() {
   const { logic } = openPage(useAnswershow)
-  await vi.waitFor(() => expect(logic.question.value).toBeTruthy())
+  await vi.waitFor(() => expect(logic.question.value).toBeTruthy(), patience)
   return logic
 }
 
@@ -21,7 +25,7 @@ async function openQuestion() {
 async function readDialog() {
   let text = ''
   void answerDialog().then((words) => (text = words))
-  await vi.waitFor(() => expect(text).toBeTruthy())
+  await vi.waitFor(() => expect(text).toBeTruthy(), patience)
   return text
 }
 

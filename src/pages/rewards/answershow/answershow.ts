@@ -7,7 +7,7 @@ import { askContent, rememberPage } from '@/common/leaving'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useCountdown } from '@/common/useCountdown'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
@@ -40,7 +40,7 @@ export function useAnswershow() {
   if (query.channelId) globalState.channelId = query.channelId
   useLoginOnce()
 
-  const state = reactive({
+  const nothing = () => ({
     question: undefined as Question | undefined,
     /** what the day has brought: right answers, and the coins that the user has now */
     result: undefined as { right: number; money: number } | undefined,
@@ -52,6 +52,8 @@ export function useAnswershow() {
     /** tells of a piece of the puzzle */
     nftshow: false,
   })
+  const state = reactive(nothing())
+  forgetWithUser(state, nothing)
 
   const end = ref<number>()
   const left = useCountdown(end)
@@ -88,14 +90,14 @@ export function useAnswershow() {
 
   /** Takes one answer for each question. */
   async function check(opt: number): Promise<void> {
-    if (state.isAnswered) return
+    if (state.isAnswered || !state.question) return
     Object.assign(state, { opt, isAnswered: true })
-    const isRight = isCode(state.question!.answer[opt]?.isright, 1)
+    const isRight = isCode(state.question.answer[opt]?.isright, 1)
     const untilBack = rememberPage()
     const [day] = await Promise.all([correct(opt), untilSeen()])
     await untilBack()
     if (!day) return back()
-    const { question_limit: limit } = state.question!
+    const { question_limit: limit } = state.question
     if (String(day.index) !== String(limit)) {
       const words = isRight ? '恭喜，回答正确！' : '很遗憾，回答错误！'
       await tell(opt === none ? '很遗憾，时间到！' : words, { confirm: '下一题' })

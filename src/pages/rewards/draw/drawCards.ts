@@ -30,7 +30,7 @@ export function useDrawCards(changed: () => unknown) {
     ({ new_count: count }) => (newCount.value = Number(count) || 0),
   )
 
-  const tasks = shallowRef<DrawTask[]>([])
+  const tasks = shallowRef<DrawTask[]>()
   const getTask = loadOnShow(
     async () => {
       if (!user.value) return undefined

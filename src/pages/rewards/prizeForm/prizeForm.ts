@@ -1,11 +1,11 @@
-import { reactive, shallowRef, toRefs } from 'vue'
+import { reactive, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askService } from '@/common/askService'
 import { askContent } from '@/common/leaving'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast, tell } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
@@ -32,14 +32,16 @@ interface BoardGift {
 export function usePrizeForm() {
   useLoginOnce()
 
-  const acInfo = shallowRef<BoardGift>()
-  const state = reactive({
+  const nothing = () => ({
+    acInfo: undefined as BoardGift | undefined,
     /** why there is no gift, as the service says it */
     refusal: '',
     hasFailed: false,
     recipient: { name: '', phone: '', address: '' } as Recipient,
     region: { province: '', city: '', district: '' },
   })
+  const state = reactive(nothing())
+  forgetWithUser(state, nothing)
 
   async function load(): Promise<void> {
     state.hasFailed = false
@@ -50,12 +52,12 @@ export function usePrizeForm() {
     state.refusal = ok ? '' : (message ?? '')
     state.hasFailed = !state.refusal && !data?.itemid
     if (!ok || !data?.itemid) return
-    acInfo.value = data
+    state.acInfo = data
     const { truename: name = '', mobile: phone = '', address = '' } = data
     if (isCode(data.status, 2)) state.recipient = { name, phone, address }
   }
   onShow(() => {
-    if (user.value && !acInfo.value) void load()
+    if (user.value && !state.acInfo) void load()
   })
 
   const { isBusy, once } = useBusy()
@@ -66,7 +68,7 @@ export function usePrizeForm() {
       'promotiontopgift/addorder',
       {
         ...signed('username', 'auth'),
-        id: acInfo.value!.itemid,
+        id: state.acInfo!.itemid,
         mobile,
         truename,
         region: province + city + district,
@@ -81,5 +83,5 @@ export function usePrizeForm() {
     return undefined
   })
 
-  return { acInfo, ...toRefs(state), load, isBusy, check }
+  return { ...toRefs(state), load, isBusy, check }
 }
