@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { askService } from '@/common/askService'
+import { signed } from '@/common/who'
+import { open } from '@/platform/pages'
+import { answerWith, sent } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
+import { zeroEntry } from '@/common/rewards/zeroPrice'
+import { useGjzdraw } from './gjzdraw'
+
+const minute = 60_000
+/** a period for goods begins here */
+const start = Math.ceil(Date.now() / (50 * minute)) * 50 * minute
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: start })
+})
+afterEach(() => void vi.useRealTimers())
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+async function openLottery() {
+  const { logic, show } = openPage(useGjzdraw)
+  await vi.waitFor(() => expect(logic.nowList.value).toBeTruthy())
+  return { logic, show }
+}
+
+// what the samples have won shows here
+test('a refused address stays in the form; a second tap sends nothing more', async () => {
+  await logIn()
+  const { logic } = await openLottery()
+  await vi.waitFor(() => expect(logic.win_list.value).toBeTruthy())
+  const recipient = { name: '陈小鹭', phone: '13800000001', address: '漕溪北路398弄' }
+  logic.recipient.value = recipient
+  answerWith('promotionhighworth/order', () => Response.json({ isSucess: false }))
+  await Promise.all([logic.winMessage(recipient), logic.winMessage(recipient)])
+  expect(sent('promotionhighworth/order')).toHaveLength(1)
+  expect([logic.recipient.value, Boolean(logic.win_list.value)]).toEqual([recipient, true])
+})
+
+test('the last seconds lead through the draw to the result, which shows once', async () => {
+  await logIn()
+  const actid = String(start / (5 * minute))
+  await askService('promotionhighworth/join', { ...signed('username', 'auth'), actid })
+  vi.setSystemTime(start + 4 * minute - 2000)
+  const { logic, show } = await openLottery()
+  await pass(5)
+  expect([logic.secondsToDraw.value, logic.isDrawing.value]).toEqual([0, true])
+  await pass(14)
+  await vi.waitFor(() => expect(logic.win_list.value).toMatchObject({ itemid: actid, status: '1' }))
+  expect(logic.isDrawing.value).toBe(false)
+  expect(logic.nowList.value).toMatchObject({ itemid: actid, isopened: '1' })
+
+  logic.win_list.value = undefined
+  await show(false)
+  await show(true)
+  await pass(1)
+  expect(logic.win_list.value).toBeUndefined()
+  // the next period takes its place by itself
+  await pass(60)
+  await vi.waitFor(() => expect(logic.nowList.value?.itemid).toBe(String(Number(actid) + 1)))
+})
+
+test('a guest sees the lottery, asks for nothing of their own, and logs in to join', async () => {
+  const { logic } = await openLottery()
+  await logic.goDetail()
+  expect(open).toHaveBeenCalledWith('/pages/login/login', undefined)
+  expect(sent('promotionhighworth')).toHaveLength(1)
+})
+
+test.each([
+  ['page', { zero_status: 0, zero_limit: 0, zero_stock: 1, act_status: 0 }],
+  ['page', { zero_status: '2', zero_limit: '0', zero_stock: '1', act_status: '0' }],
+  ['offer', { zero_status: 3, zero_limit: 0, zero_stock: 1, act_status: 0 }],
+  ['notice', { zero_status: 3, zero_limit: 0, zero_stock: 0, act_status: 0 }],
+  ['notice', { zero_status: 1, zero_limit: 1, zero_stock: 1, act_status: 0 }],
+  ['offer', { zero_status: 2, zero_limit: 0, zero_stock: 1, act_status: 1 }],
+  ['offer', {}],
+])('the prize for nothing leads to the %s with %o', (entry, status) => {
+  expect(zeroEntry(status)).toBe(entry)
+})
