@@ -2,13 +2,13 @@ import { dayText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { place, svg, write } from '../core/svg'
 import { findCause } from './causes'
-import { donorOf, findGift } from './gifts'
+import { donorOf, openGift } from './gifts'
 
 const middle = 'text-anchor="middle"'
 
 /** The certificate of one gift; whoever has its number may see it. */
 export function drawThanks(call: Call) {
-  const gift = findGift(call.store, call.need('id'))
+  const gift = openGift(call.store, call.need('id'))
   if (!gift) throw new Refusal('没有这张证书')
   const { title, subject, colour } = findCause(gift.cause)
   const { passport } = donorOf(call.store, gift.username)

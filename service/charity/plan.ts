@@ -197,7 +197,7 @@ export const studentPlan: Endpoints = {
   },
 }
 
-/** A repeated request is the same gift. */
+/** A repeated request is the same gift, until its certificate was seen. */
 export function repeatedGift({ data }: { data?: unknown }, { store }: Call) {
   const { id, crowd_order_id } = data as { id?: string; crowd_order_id?: string }
   return giftsOf(store, (one) => one.id === (id ?? crowd_order_id))[0]

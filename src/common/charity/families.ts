@@ -97,7 +97,8 @@ const readProjectGift =
     time: addtime,
   })
 
-const quiet = { refusal: false } as const
+/** the gift's box tells why it was refused */
+const quiet = { refusal: 'login' } as const
 
 /** The plan for students in hardship. */
 export const studentPlan: Family = {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { shallowRef } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
@@ -19,7 +19,7 @@ function openGifts(family: Family, balances: Partial<Cause> = {}) {
   const cause = shallowRef<Cause | undefined>({ ...full, ...balances })
   const reload = vi.fn()
   const { logic } = openPage(() => useGifts(family, cause, reload))
-  return { gifts: logic, reload }
+  return { gifts: logic, cause, reload }
 }
 
 test.each([
@@ -87,3 +87,26 @@ test('a refused gift says why and keeps the amount', async () => {
   expect(dialogs.toast?.text).toBe('爱心余额不足！')
   expect([gifts.maskShow, gifts.heartNum, reload.mock.calls.length]).toEqual([true, 400, 1])
 })
+
+test.each([
+  ['taken', 10],
+  ['not taken', 0],
+])(
+  'a gift whose answer got lost is looked for before it is sent again: %s',
+  async (_end, added) => {
+    await logIn()
+    const { gifts, cause, reload } = openGifts(studentPlan)
+    gifts.openBox()
+    const give = vi.spyOn(studentPlan, 'give').mockResolvedValue({ ok: false, isLost: true })
+    vi.useFakeTimers()
+    onTestFinished(() => (vi.useRealTimers(), give.mockRestore()))
+    void gifts.give()
+    await vi.advanceTimersByTimeAsync(6000)
+    expect(gifts.maskShow).toBe(true)
+    reload.mockImplementation(() => (cause.value = { ...full, given: added }))
+    void gifts.give()
+    await vi.advanceTimersByTimeAsync(6000)
+    expect(give).toHaveBeenCalledTimes(added ? 1 : 2)
+    expect(gifts.maskShow).toBe(!added)
+  },
+)

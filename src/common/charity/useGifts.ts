@@ -1,5 +1,5 @@
 import { computed, markRaw, reactive, type Ref, toRefs, watch } from 'vue'
-import { askPart } from '@/common/askService'
+import { askPart, hasExpired } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -104,6 +104,24 @@ export function useGifts(
     }
   }
 
+  /** A gift whose answer got lost, with the cause before it: the service may have taken it all the same. */
+  const lost: { gift?: { before: Cause; amount: number } } = {}
+  forgetWithUser(lost, () => ({ gift: undefined }))
+
+  /** Whether the lost gift was taken, as the cause tells by now; nothing while it can't be asked. */
+  async function findLost(): Promise<boolean | undefined> {
+    const { before, amount } = lost.gift!
+    await reload()
+    if (!cause.value || cause.value === before) return undefined
+    lost.gift = undefined
+    const isTaken = cause.value.given >= before.given + amount
+    if (isTaken) {
+      state.maskShow = false
+      showToast('刚才的捐赠已经成功，感谢您')
+    }
+    return isTaken
+  }
+
   /** Sends the gift, unless it can't be one; after it the certificate opens. */
   async function give(): Promise<void> {
     const amount = Number(state.heartNum)
@@ -113,10 +131,17 @@ export function useGifts(
     }
     if (family.isBounded && amount > balance.value) return tooMuch()
     await submit(async () => {
-      const { isLost, ok, data, message } = await family.give(amount, kind)
-      if (isLost) return false
-      if (message && (!ok || family.hasThanks)) showToast(message)
-      if (!ok || !data) {
+      if (lost.gift && (await findLost()) !== false) return !lost.gift
+      const before = cause.value!
+      const reply = await family.give(amount, kind)
+      const { isLost, ok, data, message } = reply
+      if (isLost) {
+        lost.gift = { before, amount }
+        await findLost()
+        return false
+      }
+      if (message && !hasExpired(reply) && (!ok || family.hasThanks)) showToast(message)
+      if (!ok) {
         void reload()
         return true
       }
@@ -124,7 +149,7 @@ export function useGifts(
       if (!family.isBounded && (await tellDrawCard())) {
         await new Promise((resolve) => setTimeout(resolve, 2000))
       }
-      if (isShown.value) await open(...family.certificate(data.id))
+      if (isShown.value && data?.id) await open(...family.certificate(data.id))
       return true
     })
   }
