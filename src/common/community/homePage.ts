@@ -71,11 +71,11 @@ export function useHomePage(owner: () => string, isOwn: boolean) {
         { ...signed('app'), ...later(page), cusername, username: owner() },
         { refusal: {}, loading: isOwn ? '加载中' : undefined },
       )
-      if (!found) return undefined
+      if (!found?.info) return undefined
       if (page === 1) {
         record.value = found
         noteFollowing(owner(), isOn(found.isattention))
-        const { avatarurl, avatarurl_status } = found.info ?? {}
+        const { avatarurl, avatarurl_status } = found.info
         if (isOwn && Number(avatarurl_status)) ownAvatar.value = avatarurl
       }
       return [found.dynamic || []].flat()
