@@ -6,6 +6,7 @@ import icons from 'unplugin-icons/vite'
 import iconsResolver from 'unplugin-icons/resolver'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
+import { frame } from './scripts/frame.ts'
 import { rpxInStyles, rpxInTemplates } from './scripts/rpx.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -14,7 +15,12 @@ export default defineConfig({
   resolve: { alias: { '@rules': folder('rules'), '@': folder('src') } },
   define: { __APP_VERSION__: JSON.stringify(manifest.version) },
   plugins: [
-    vue({ template: { compilerOptions: { nodeTransforms: [rpxInTemplates] } } }),
+    vue({
+      template: { compilerOptions: { nodeTransforms: [rpxInTemplates] } },
+      // the same marks of scoped styles in the frame and in the app
+      features: { componentIdGenerator: 'filepath' },
+    }),
+    frame,
     // a component, a Vant widget or an icon is found by its tag
     components({
       dirs: ['src/components', 'src/platform'],

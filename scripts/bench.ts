@@ -72,7 +72,8 @@ const row = (name: string, unit: string, goal: string, value: keyof typeof ours)
 console.table([
   row('code up to the first screen, gzip', 'KB', '≤ 90 KB', 'code'),
   row('styles up to the first screen, gzip', 'KB', '≤ 15 KB', 'styles'),
-  row('first content', 'ms', '≤ 1.8 × floor', 'firstContent'),
+  row('first content, which is the frame', 'ms', '≤ 1.8 × floor', 'firstContent'),
+  row('the largest paint', 'ms', '≤ 1.8 × floor', 'largestPaint'),
   row('tap to next page, first visit', 'ms', '≤ 2 × floor', 'firstVisit'),
   row('tap to next page, again', 'ms', '≤ 2 × floor', 'nextVisit'),
   row('heap after 20 page moves', 'MB', '≤ 6 MB', 'heap'),
@@ -100,6 +101,7 @@ console.table([
 
 async function measure(from: Browser, { address, move, back }: Subject) {
   const loads: number[] = []
+  const largest: number[] = []
   const firstVisits: number[] = []
   const nextVisits: number[] = []
   let files = { code: 0, styles: 0 }
@@ -111,6 +113,7 @@ async function measure(from: Browser, { address, move, back }: Subject) {
       () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
     )
     loads.push((await paint.jsonValue())!)
+    largest.push(await measureLargest(page))
     files = await measureFiles(page)
     firstVisits.push(await move(page, 0))
     await back(page)
@@ -136,6 +139,7 @@ async function measure(from: Browser, { address, move, back }: Subject) {
     ...files,
     shift,
     firstContent: median(loads),
+    largestPaint: median(largest),
     firstVisit: median(firstVisits),
     nextVisit: median(nextVisits),
     heap: early.JSHeapUsedSize / 1024 / 1024,
@@ -193,6 +197,19 @@ function tap(page: Page, button: string, next: string): Promise<number> {
       return performance.now() - start
     },
     [button, next],
+  )
+}
+
+/** When the largest thing on the first screen was drawn: what people wait for. */
+function measureLargest(page: Page): Promise<number> {
+  return page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        new PerformanceObserver((list) => resolve(list.getEntries().at(-1)!.startTime)).observe({
+          type: 'largest-contentful-paint',
+          buffered: true,
+        })
+      }),
   )
 }
 

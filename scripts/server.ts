@@ -6,6 +6,7 @@ import { compress } from 'hono/compress'
 import { pageSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
 import { Store } from '../service/core/store'
+import { pictureBase } from './frame'
 
 /** Serves the built app and the local service at one port, and gives the address. */
 export async function startServer(
@@ -48,8 +49,10 @@ export function completeDataAtExit({ dataFile }: Settings): void {
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
 }
 
-/** Hands the page its settings. */
+/** Hands the page its settings, and its frame the address of the pictures. */
 export function writeSettings(html: string, settings: Settings): string {
   const text = JSON.stringify(pageSettings(settings)).replaceAll('<', '\\u003c')
-  return html.replace('id="settings">', () => `id="settings">${text}`)
+  return html
+    .replace('id="settings">', () => `id="settings">${text}`)
+    .replaceAll(pictureBase, () => settings.pictureBase)
 }

@@ -74,12 +74,13 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     return json({})
   })
 
-  const showPicture = ({ req, body }: Context) =>
-    body(drawPicture(req.param('path') ?? '', drawings), 200, {
-      'Content-Type': 'image/svg+xml',
-      // a picture that its owner uploads takes this one's place
-      'Cache-Control': 'max-age=60',
+  const showPicture = ({ req, body }: Context) => {
+    const picture = drawPicture(req.param('path') ?? '', drawings)
+    return body(picture, 200, {
+      'Content-Type': typeof picture === 'string' ? 'image/svg+xml' : 'image/png',
+      'Cache-Control': 'max-age=86400',
     })
+  }
   service.get('/pictures/image/app/nft/:name/mode.glb', ({ req, body, notFound }) => {
     const model = readModel(req.param('name'))
     return model ? body(model, 200, { 'Content-Type': 'model/gltf-binary' }) : notFound()
@@ -104,8 +105,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     const [zoom, column, row] = ['z', 'x', 'file'].map((name) => Number.parseInt(req.param(name)!))
     return body(drawTile(zoom, column, row), 200, {
       'Content-Type': 'image/svg+xml',
-      // a picture that its owner uploads takes this one's place
-      'Cache-Control': 'max-age=60',
+      'Cache-Control': 'max-age=86400',
     })
   })
   service.get('/file/script/minicitykvt.js', ({ json }) => json(regions))

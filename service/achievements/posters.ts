@@ -2,7 +2,6 @@ import { drawAvatar } from '../core/avatars'
 import { drawings, medalPicture } from './drawings'
 import { place, svg, write } from '../core/svg'
 import type { Medal } from './medalTable'
-import { drawPicture } from '../core/pictures'
 import type { User } from '../ledger/users'
 
 const centred = 'text-anchor="middle"'
@@ -26,7 +25,7 @@ export function drawPoster(
     .slice(-6)
     .map((medal, index) =>
       inset(
-        drawPicture(medalPicture(medal, true), drawings),
+        drawings[medalPicture(medal, true)] as string,
         60 + (index % 3) * 220,
         690 + Math.floor(index / 3) * 190,
         190,

@@ -17,6 +17,11 @@ export interface Drawing {
   colour?: string
   /** width and height; a banner is 700 × 280 and a tile 400 × 400 when not given */
   size?: [number, number]
+  /**
+   * its width as a PNG file: for the many icons of a first screen, since a phone takes ten times as
+   * long to read an SVG. Only for what has no words, as a server may lack the letters
+   */
+  pixels?: number
 }
 
 /**

@@ -1,12 +1,20 @@
+import { Resvg } from '@resvg/resvg-js'
 import type { Drawing, Drawings } from './drawing'
 import { place, svg, write } from './svg'
 
-/** Draws any picture of the operator's; one that nobody described gets a quiet tile. */
-export function drawPicture(path: string, drawings: Drawings): string {
+/** Draws any picture of the operator's, most as SVG; one that nobody described gets a quiet tile. */
+export function drawPicture(path: string, drawings: Drawings): string | Uint8Array<ArrayBuffer> {
   const hue = [...path].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 360, 7)
   const drawing = find(path, drawings)
   if (typeof drawing === 'string') return drawing
-  return drawing ? draw(drawing, drawing.colour ?? `hsl(${hue} 62% 90%)`) : drawTile(hue)
+  if (!drawing) return drawTile(hue)
+  const picture = draw(drawing, drawing.colour ?? `hsl(${hue} 62% 90%)`)
+  return drawing.pixels ? paint(picture, drawing.pixels) : picture
+}
+
+function paint(picture: string, width: number): Uint8Array<ArrayBuffer> {
+  const painted = new Resvg(picture, { fitTo: { mode: 'width', value: width } }).render()
+  return new Uint8Array(painted.asPng())
 }
 
 function find(path: string, drawings: Drawings): Drawing | string | undefined {

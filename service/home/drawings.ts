@@ -9,6 +9,7 @@ const scene = (name: string, width: number, height: number) =>
   svg(width, height, read('../../artwork/shared') + read(`scenes/${name}`))
 
 const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
+const entry = (subject: string): Drawing => ({ ...icon(subject), pixels: 160 })
 const tile = (subject: string, colour: string, size?: [number, number]): Drawing => ({
   kind: 'tile',
   subject,
@@ -90,14 +91,14 @@ const menu = {
 export const drawings: Drawings = {
   'image/ali/index/newIndex/indexHead.png': scene('homeHeader', 750, 90),
   'image/ali/index/newIndex/indexBanner.png': scene('homeBanner', 750, 460),
-  'image/ali/index/newIndex/hxj.png': icon('money-bag'),
-  'image/ali/index/newIndex/hyb.png': icon('coin'),
-  'image/app/index/gy/new_girl.png': icon('heart-with-ribbon'),
-  'image/ali/index/newIndex/hhl.png': icon('wrapped-gift'),
+  'image/ali/index/newIndex/hxj.png': entry('money-bag'),
+  'image/ali/index/newIndex/hyb.png': entry('coin'),
+  'image/app/index/gy/new_girl.png': entry('heart-with-ribbon'),
+  'image/ali/index/newIndex/hhl.png': entry('wrapped-gift'),
   ...Object.fromEntries(
     Object.entries(menu).map(([name, subject]) => [
       `image/app/index/menu/${name}.png`,
-      icon(subject),
+      entry(subject),
     ]),
   ),
 

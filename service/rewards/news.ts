@@ -22,7 +22,7 @@ export const news: Pick<Area, 'advertisements' | 'messages'> = {
     luniao: [
       [
         5,
-        false,
+        true,
         {
           type: '2',
           title: '恭喜登上鹭鸟回收榜',
