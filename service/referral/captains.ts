@@ -185,7 +185,9 @@ export const captains: Endpoints = {
     const captain = captainByCode(call, code)
     const inviter = captain ?? findByCode(call, code)
     if (!inviter) throw new Refusal('邀请码不存在')
-    if (originOf(call.store, user)?.inviter) throw new Refusal('您已经填写过邀请码')
+    // the same code again asks for an answer that got lost
+    const known = originOf(call.store, user)?.inviter
+    if (known && known !== inviter.username) throw new Refusal('您已经填写过邀请码')
     if (user.userweight) throw new Refusal('邀请码只能由新用户填写')
     follow(call, user, inviter, Boolean(captain))
     return { message: `填写成功，您是${inviter.passport}邀请的好友` }

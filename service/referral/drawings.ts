@@ -169,6 +169,7 @@ const packets: Drawings = Object.fromEntries(
 )
 
 const captainPictures: Drawings = {
+  'message/team.png': { kind: 'tile', subject: 'people-hugging', colour: '#dfe6ff' },
   'image/ali/lnzCome/lnz_newRule.png': {
     kind: 'banner',
     subject: 'people-hugging',

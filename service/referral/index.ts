@@ -14,8 +14,9 @@ export const referral: Area = {
   tiles: {
     across: [{ aid: '2031', picture: 'home/recommend.png', url: '/pages/recommend/recommend' }],
   },
+  /** the sample account leads a team itself */
   messages: {
-    luniao: [
+    qingye: [
       [
         52,
         true,
@@ -23,7 +24,7 @@ export const referral: Area = {
           type: '2',
           title: '加入鹭鸟长的团队，一起回收',
           subhead: '好友给了您邀请码？在这里填写，和TA一起参与回收。',
-          thumb: 'home/recommend.png',
+          thumb: 'message/team.png',
           content: '<p>好友给了您邀请码？填写以后，就能和TA一起参与回收。</p>',
           app_url: '/pages/share/share',
         },

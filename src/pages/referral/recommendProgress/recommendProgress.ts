@@ -111,8 +111,9 @@ export function useProgress() {
       if (ok) {
         state.dialog = ''
         if (message) showToast(message)
-        await load()
       }
+      // the red packet may have been paid all the same
+      if (ok || isLost) await load()
       return !isLost
     })
 
