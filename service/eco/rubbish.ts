@@ -29,7 +29,8 @@ export const rubbish: Endpoints = {
   'formal/hotsearch': () => ({ data: hot.map((keyword) => ({ keyword })) }),
 
   'formal/show'(call) {
-    const word = call.need('keyword').trim()
+    const word = call.text('keyword').trim()
+    if (!word) throw new Refusal('请输入您要查询的垃圾名字')
     const found = Object.entries(kinds).flatMap(([typename, { introduce, things }]) =>
       things.split(' ').map((thing) => ({ typename, introduce, thing })),
     )

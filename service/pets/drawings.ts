@@ -54,6 +54,14 @@ export const drawings: Drawings = {
     ${write('鹭鸟币自动到账', 300, 362, 30, middle, '#5b3a1c')}
     ${write('升级还有精美礼品', 300, 408, 30, middle, '#5b3a1c')}`,
   ),
+  [`${fresh}/textTip.png`]: svg(
+    600,
+    200,
+    `<rect width="600" height="180" rx="32" fill="#fff4dc"/><path d="M280 178h40l-20 22z" fill="#fff4dc"/>
+    ${write('它该吃饭啦', 300, 80, 44, `${middle} font-weight="700"`, '#8a4b1a')}
+    ${write('点这里做任务，就能得到食物', 300, 136, 32, middle, '#5b3a1c')}`,
+  ),
+  'image/ali/stray/petHand.png': icon('backhand-index-pointing-up'),
   [`${fresh}/levelTip.png`]: svg(
     600,
     360,

@@ -23,13 +23,15 @@ export function useJoin(done: () => unknown) {
     isMoving: false,
   })
   const { isBusy, once } = useBusy()
+  let timer: ReturnType<typeof setTimeout>
 
   const join = once(async (puzzle: JoinedPuzzle) => {
     const request = { ...signed('username'), id: puzzle.itemid }
     const { ok, data } = await askService<{ number: string }>('promotionnft/complex', request)
     if (!ok || !data) return
     Object.assign(state, { puzzle, number: data.number, isMoving: true })
-    setTimeout(() => (state.isMoving = false), animation)
+    clearTimeout(timer)
+    timer = setTimeout(() => (state.isMoving = false), animation)
     await done()
   })
 

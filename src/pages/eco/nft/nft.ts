@@ -9,6 +9,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { index, jilu, mall, modernPath, my, navt, quanzi } from '@/common/routes'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
+import { onShow } from '@/platform/page'
 
 /** A period of the puzzle, with what the user has of it. */
 export interface PuzzleRecord {
@@ -60,20 +61,30 @@ export function useNft() {
     nftwaitflag: false,
   })
 
-  async function nftshow(id = ''): Promise<void> {
-    const found = await askContent(() =>
-      askPart<PuzzleRecord>('promotionnft/show', { ...signed('username'), id }),
-    )
-    state.hasFailed = !found?.itemid && !state.main
-    if (!found?.itemid) return
-    state.main = found
-    const request = { ...signed(), id: found.itemid }
-    state.history = (await askList<ProgressEntry>('promotionnft/progress', request)) ?? []
-  }
-  loadOnShow(
-    () => nftshow(),
-    () => {},
+  /** the period that is asked for; each visit begins with the current one */
+  let wanted = ''
+  onShow(() => (wanted = ''))
+  const load = loadOnShow(
+    async () => {
+      const request = { ...signed('username'), id: wanted }
+      const found = await askPart<PuzzleRecord>('promotionnft/show', request)
+      state.hasFailed = !found?.itemid && !state.main
+      return found?.itemid ? found : undefined
+    },
+    async (found) => {
+      if (found.itemid !== state.main?.itemid) state.history = []
+      state.main = found
+      const request = { ...signed(), id: found.itemid }
+      const history = await askContent(() =>
+        askList<ProgressEntry>('promotionnft/progress', request),
+      )
+      if (state.main?.itemid === found.itemid && history) state.history = history
+    },
   )
+  function nftshow(id = ''): Promise<void> {
+    wanted = id
+    return load()
+  }
 
   loadOnShow(
     () =>

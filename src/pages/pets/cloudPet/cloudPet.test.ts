@@ -1,4 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { answerWith } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
+import { useCloudPet } from './cloudPet'
 import { cleaning } from './pet'
 
 const waiting = { begin_shovel_shit: '2026-12-24 08:00:00', end_shovel_shit: '2026-12-24 09:00:00' }
@@ -12,4 +16,21 @@ test.each([
   ['nothing', {}],
 ])('the clean button says %s for %j', (what, pet) => {
   expect(cleaning(pet)).toBe(what)
+})
+
+test('what was done shows also when its answer got lost', async () => {
+  await logIn()
+  const { logic: page } = openPage(useCloudPet)
+  await vi.waitFor(() => expect(page.pet).toMatchObject({ type: 1, drink_water_status: 1 }))
+  for (const action of ['adoptinteract', 'pet_change']) {
+    answerWith(`promotionanimal/${action}`, async (serve) => {
+      await serve()
+      throw new Error('lost')
+    })
+  }
+  await page.care(2)
+  await vi.waitFor(() => expect(page.pet).toMatchObject({ drink_water_status: 0 }))
+  page.choosePet('change')
+  await page.adopt(2)
+  expect(page).toMatchObject({ box: 'name', petName: '小汪', pet: { type: 2 } })
 })

@@ -97,7 +97,11 @@ export function useCloudPet() {
   /** 1 feeds, 2 waters, 3 cleans. */
   const care = once(async (type: number) => {
     const { ok, message, data } = await act<CareAnswer>('adoptinteract', { type })
-    if (!ok) return message && showToast(message)
+    if (!ok) {
+      // the pet may be cared for all the same: its answer got lost, or another phone was first
+      void loadPet()
+      return message && showToast(message)
+    }
     if (isSet(data?.up_flag)) {
       const gift = { title: data!.mall_title ?? '', thumb: data!.mall_thumb ?? '' }
       state.newLevel = { level: data!.level ?? '', ...(isSet(data!.get_gift) && { gift }) }
@@ -134,10 +138,12 @@ export function useCloudPet() {
 
   const adopt = once(async (type: number) => {
     const action = state.unlockOrChange === 'change' ? 'pet_change' : 'adoptanimal'
-    const { ok, message } = await act(action, { type })
-    if (!ok) return message && showToast(message)
-    Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
+    const { ok, isLost, message } = await act(action, { type })
+    if (!ok && !isLost) return message && showToast(message)
     await loadPet()
+    // without an answer the pet itself tells whether it has come
+    const hasCome = isSet(state.pet?.exist_pet) && Number(state.pet?.type) === type
+    if (ok || hasCome) Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
   })
 
   const rename = once(async () => {
