@@ -5,7 +5,7 @@ import { teamFigures, teams } from '../campaigns/teams'
 import { findUser, type User } from '../ledger/users'
 import { addressOf, describeComment, describePost, passedComments, passedPosts } from './describe'
 import { blocked, type Post, posts, topicOf } from './records'
-import { checkInTopic, prizeTopic, questionTopic, topicsOf } from './topics'
+import { checkInTopic, prizeTopic, questions, questionTopic, type Topic, topicsOf } from './topics'
 
 const pageSize = 10
 
@@ -19,7 +19,7 @@ export const lists: Endpoints = {
 
   'club/groupshow'(call) {
     const gid = call.need('gid')
-    const topic = ranking(call).find((one) => one.gid === gid)
+    const topic = ranking(call, [questions]).find((one) => one.gid === gid)
     if (!topic) throw new Refusal('没有找到这个话题')
     return { data: topic }
   },
@@ -80,7 +80,7 @@ export const lists: Endpoints = {
 
   'club/grouplist'(call) {
     const viewer = findUser(call)
-    const wanted = call.text('tab') === 'wenda' ? questions(call) : choose(call, viewer)
+    const wanted = call.text('tab') === 'wenda' ? findQuestions(call) : choose(call, viewer)
     const size = Math.min(30, Number(call.text('pagesize')) || pageSize)
     return {
       data: pageOf(wanted, call, size).map((post) => {
@@ -133,10 +133,10 @@ export const lists: Endpoints = {
   },
 }
 
-/** The topics by how many take part. */
-function ranking(call: Call) {
+/** The topics by how many take part, with `others` that the lists leave out. */
+function ranking(call: Call, others: Topic[] = []) {
   const all = passedPosts(call)
-  return topicsOf(call.settings.officialTopic)
+  return [...topicsOf(call.settings.officialTopic), ...others]
     .map(({ photo, ...topic }) => {
       const found = ofTopic(all, topic.gid, call)
       const sum = (count: (post: Post) => number) =>
@@ -163,10 +163,10 @@ function newestFirst(list: Post[]): Post[] {
 /** The posts of a topic, the chosen ones, or all; none that the user has blocked. */
 function choose(call: Call, viewer?: User): Post[] {
   const hidden = (viewer && blocked(call.store)[viewer.username]) ?? []
-  const all = newestFirst(passedPosts(call)).filter(
-    ({ itemid, gid }) => gid !== questionTopic && !hidden.includes(itemid),
-  )
   const gid = call.text('gid')
+  const all = newestFirst(passedPosts(call)).filter(
+    (one) => (one.gid !== questionTopic || gid === questionTopic) && !hidden.includes(one.itemid),
+  )
   const pinnedFirst = (list: Post[], least: number) => [
     ...list.filter(({ pinned = 0 }) => pinned >= least),
     ...list.filter(({ pinned = 0 }) => pinned < least),
@@ -185,7 +185,7 @@ function choose(call: Call, viewer?: User): Post[] {
 }
 
 /** Those that hold the words of a search; or those that nobody has answered yet. */
-function questions(call: Call): Post[] {
+function findQuestions(call: Call): Post[] {
   const keyword = call.text('keyword').trim().toLowerCase()
   const isWaiting = call.text('replystatus') === '1'
   return newestFirst(passedPosts(call)).filter(

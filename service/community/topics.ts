@@ -65,6 +65,14 @@ export function topicsOf(officialTopic: string): Topic[] {
   ]
 }
 
+/** Questions have lists of their own; only a home page leads to their topic. */
+export const questions = topic(
+  questionTopic,
+  '答疑解惑',
+  'bagsAtDoor',
+  '回收、收纳、旧物去向，有不明白的就问邻居。',
+)
+
 function topic(gid: string, title: string, photo: string, content: string): Topic {
   return { gid, title, photo, content, catid: ordinary }
 }

@@ -45,7 +45,13 @@ export const writing: Endpoints = {
       return { message: '发布成功，审核通过后大家就能看到啦' }
     },
     once: (_, { store, text }) =>
-      madeOf(posts(store), (one) => one.gid === text('gid') && one.text === text('content')),
+      madeOf(
+        posts(store),
+        (one) =>
+          one.username === text('username') &&
+          one.gid === text('gid') &&
+          one.text === text('content'),
+      ),
   },
 
   'club/comment': {

@@ -49,7 +49,7 @@ export const written: Endpoints = {
         username,
         rpassport: writerOf(answered, call).passport,
         content: one.text,
-        rtitle: post ? (post.title ?? post.text.slice(0, 30)) : '帖子已删除',
+        rtitle: post ? (post.title ?? (post.text.slice(0, 30) || '图片动态')) : '帖子已删除',
         addtime: minuteText(one.writtenAt),
         status: statusOf[one.state],
         note: one.state === 'refused' ? refusal : '',

@@ -10,7 +10,7 @@ export function readScene(query: Query): Partial<Query> {
   return query.scene ? toJson(query.scene) : query
 }
 
-/** Keeps through whom the user came to a booking: a channel, or else the user who invited them. */
+/** Keeps through whom the user came to a page: a channel, or else the user who invited them. */
 export function keepOrigin({ channelId, inviter }: Partial<Query>): void {
   if (channelId) globalState.channelId = channelId
   else if (inviter) globalState.inviter = inviter

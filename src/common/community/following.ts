@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { askService } from '@/common/askService'
-import { asUser, open } from '@/common/routes'
+import { open } from '@/common/routes'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -35,22 +35,21 @@ export function noteFollowing(username: string, isFollowing: boolean): void {
 
 const asked = new Set<string>()
 
-/** Follows somebody, or no longer does. */
+/** Follows somebody, or no longer does; a guest gets the login page. */
 export async function follow(author: Pick<Author, 'username' | 'groupid'>): Promise<void> {
   if (await hasGone(author)) return
-  asUser(async () => {
-    const { username } = author
-    if (asked.has(username)) return
-    asked.add(username)
-    const { ok, data } = await askService<{ is_follow?: unknown }>(
-      'club/follow',
-      { ...who('username'), followuser: username },
-      { loading: '加载中', refusal: false, anywhere: true },
-    )
-    asked.delete(username)
-    const told = data?.is_follow
-    if (ok) noteFollowing(username, told === undefined ? !isFollowed(username) : isOn(told))
-  })
+  if (!user.value) return open('/pages/login/login')
+  const { username } = author
+  if (asked.has(username)) return
+  asked.add(username)
+  const { ok, data } = await askService<{ is_follow?: unknown }>(
+    'club/follow',
+    { ...who('username'), followuser: username },
+    { loading: '加载中', refusal: false, anywhere: true },
+  )
+  asked.delete(username)
+  const told = data?.is_follow
+  if (ok) noteFollowing(username, told === undefined ? !isFollowed(username) : isOn(told))
 }
 
 /** Opens somebody's home page. */

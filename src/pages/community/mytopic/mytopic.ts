@@ -3,8 +3,10 @@ import { type Code, isCode } from '@rules/orderRecord'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { open } from '@/common/routes'
+import { keepOrigin } from '@/common/scene'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
+import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -43,10 +45,12 @@ export function shortTime(addtime = ''): string {
 
 /** All that the user has written, with the state of its review. */
 export function useMytopic() {
-  const { scrollTo } = usePage()
+  const { query, scrollTo } = usePage()
+  keepOrigin(query)
   const ask15 = <Item extends Written>(action: string) =>
     usePagedList(
       async (page) => {
+        if (!user.value) return []
         const values: Values = { ...who('auth', 'username'), ...(page > 1 && { page }) }
         return askList<Item>(`club/${action}`, values, { loading: '加载中' })
       },

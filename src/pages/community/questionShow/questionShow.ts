@@ -44,9 +44,7 @@ export function useQuestionShow() {
     async () => {
       hasFailed.value = false
       const request = { itemid, ...who('username') }
-      const { data } = await askService<{ show?: QuestionAnswer }>('club/show', request, {
-        refusal: false,
-      })
+      const { data } = await askService<{ show?: QuestionAnswer }>('club/show', request)
       hasFailed.value = !question.value && !data?.show
       return data?.show
     },

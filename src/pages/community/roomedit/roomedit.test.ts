@@ -32,6 +32,8 @@ test('changing one thing keeps all the others, and a refused name goes back', as
     },
   ])
   await vi.waitFor(() => expect(logic.info.nickname).toBe('小鹭'))
+  logic.openName()
+  expect(logic.rename.value).toBe('大鹭')
 })
 
 test('a Chinese character is as wide as two letters', () => {

@@ -5,10 +5,12 @@ import type { HomePage, PersonInfo } from '@/common/community/homePage'
 import { forbiddenText, valle } from '@/common/converter'
 import { loadOnShow } from '@/common/loadOnShow'
 import { checkPicture, pickPictures, sendPicture } from '@/common/pictures'
+import { keepOrigin } from '@/common/scene'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 import { cropPicture } from '@/platform/photos'
 
@@ -30,6 +32,7 @@ export function useRoomedit() {
   const stored = shallowRef<PersonInfo>()
   const dateFlag = computed(() => Boolean(stored.value?.birthday))
 
+  keepOrigin(usePage().query)
   useLoginOnce(back)
   const load = loadOnShow(
     async () => {
@@ -54,14 +57,18 @@ export function useRoomedit() {
 
   const { isBusy, once } = useBusy()
 
-  /** Sends the whole profile; what the service refuses goes back to what it has. */
-  async function retj(): Promise<void> {
-    if (!stored.value) return
+  /** Sends the whole profile; a name that was refused goes back to what the service has. */
+  async function retj(): Promise<boolean> {
+    if (!stored.value) return false
     if (valle(info.nickname)) {
       info.nickname = stored.value.nickname
-      return tell(forbiddenText, { confirm: '我知道了' })
+      await tell(forbiddenText, { confirm: '我知道了' })
+      return false
     }
-    if (!info.nickname.replaceAll(' ', '')) return tell('请输入您的新昵称')
+    if (!info.nickname.replaceAll(' ', '')) {
+      await tell('请输入您的新昵称')
+      return false
+    }
     const { signature = '' } = stored.value
     const { ok, isLost, message } = await askService(
       'homepage/edit',
@@ -69,10 +76,11 @@ export function useRoomedit() {
       { ...signed('username'), ...info, signature: valle(signature) ? '' : signature },
       { refusal: false, loading: '加载中' },
     )
-    if (isLost) return
-    if (ok) stored.value = { ...stored.value, ...info, birthday: stored.value.birthday }
+    if (isLost) return false
+    if (ok) stored.value = { ...stored.value, ...info }
     else info.nickname = stored.value.nickname
     if (message) await tell(message)
+    return ok
   }
 
   /** Picks a picture, has it looked at, and saves the profile with it. */
@@ -113,8 +121,8 @@ export function useRoomedit() {
     }
     info.nickname = name
     signbox.value = false
-    await retj()
-    rename.value = ''
+    // a name that was refused is there to be changed
+    if (await retj()) rename.value = ''
   })
 
   return {
