@@ -220,10 +220,12 @@ export function useGjzdetail() {
   const useCoupon = once(async (ids: Code[]) => {
     if (!ids.length) return
     const values = { act_id: state.actid, card_ids: ids.join(','), merchant_id: '1' }
-    if (!(await askCards('use_odds_card', values))) return
+    const isDone = await askCards('use_odds_card', values)
+    void AcShow()
+    // they may have counted although the answer got lost
+    if (!isDone) return getCouponList()
     showToast('中奖值提升啦！')
     state.couponDialog = false
-    void AcShow()
   })
 
   function btnHandle({ type, button_status }: OddsTask): void {

@@ -48,9 +48,9 @@ export function useGjzlist() {
   const state = reactive({
     /** the lottery (0), or what friends bring (1) */
     tab: 0,
-    /** the period that the user takes part in now */
-    wei_list: undefined as LotteryRecord | undefined,
-    zeroProceedList: undefined as ZeroRecord | undefined,
+    /** what the user takes part in now: null is nothing, undefined not known yet */
+    wei_list: undefined as LotteryRecord | null | undefined,
+    zeroProceedList: undefined as ZeroRecord | null | undefined,
     /** the won prize whose address is asked for */
     win_list: undefined as LotteryRecord | undefined,
     recipient: nobody() as Recipient,
@@ -79,14 +79,14 @@ export function useGjzlist() {
     if (!answer) return undefined
     const { proceed, finish } = answer
     if (page === 1) {
-      state.zeroProceedList = proceed && !Array.isArray(proceed) ? proceed : undefined
+      state.zeroProceedList = proceed && !Array.isArray(proceed) ? proceed : null
     }
     return finish ?? []
   }
 
   const weiList = loadOnShow(
     () => askRecords(0),
-    ([running]) => (state.wei_list = running?.open ? running : undefined),
+    ([running]) => (state.wei_list = running?.open ? running : null),
   )
   const yi_list = usePagedList((page) => askRecords(1, page), { pageSize: 10 })
   const zeroFinishList = usePagedList(askZero, { pageSize: 10 })
