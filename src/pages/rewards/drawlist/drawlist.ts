@@ -113,7 +113,7 @@ export function useCardPack() {
   const adoptorder = once(async ({ name, phone, address = '' }: Recipient) => {
     const isGift = tab.value === 1
     const itemid = pet.value!.itemid!
-    const { ok, isLost } = await askService('promotionanimal/adoptorder', {
+    const { ok } = await askService('promotionanimal/adoptorder', {
       ...signed('username', 'auth'),
       mobile: phone,
       truename: name,
@@ -121,11 +121,11 @@ export function useCardPack() {
       address,
       ...(isGift ? { itemid } : { aid: itemid }),
     })
-    if (!ok) return isLost
+    if (!ok) return
     pet.value = undefined
     petContact.value = undefined
     showToast('提交成功', 'success')
-    return isGift ? goods.load() : others.load()
+    await (isGift ? goods : others).load()
   })
 
   const showCustomModal = ref(false)

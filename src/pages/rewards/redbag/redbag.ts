@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { chosenGoods, type Code, isCode, type OrderDetail } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askList, askPart, askService } from '@/common/askService'
@@ -12,7 +12,7 @@ import { usePage } from '@/platform/page'
 interface Renewal {
   /** the goods */
   mid: Code
-  /** "0": they are exchanged on a page of their own */
+  /** "0": they have to be exchanged for */
   is_free: Code
   redpacket_thumb: string
 }
@@ -24,6 +24,8 @@ export function useRedbag() {
   useLoginOnce()
 
   const renew = shallowRef<Renewal>()
+  /** whether the goods can be exchanged for now, on a page of their own */
+  const isOffered = ref(false)
   async function loadRenewal(order: OrderDetail): Promise<void> {
     const channel = chosenGoods(order).mid ?? order.channel ?? ''
     const found = await askPart<{ renew_status: Code; renew?: Renewal }>(
@@ -31,7 +33,8 @@ export function useRedbag() {
       { ...signed(), brandorderid: id, channel },
       { loading: '加载中' },
     )
-    if (found && isCode(found.renew_status, 0)) renew.value = found.renew
+    renew.value = found?.renew
+    isOffered.value = isCode(found?.renew_status, 0) && isCode(found?.renew?.is_free, 0)
   }
 
   const {
@@ -67,5 +70,18 @@ export function useRedbag() {
   const hasPacket = computed(() => isCode(main.value?.orderstatus, 1, 4, 5))
   const hasRenewal = computed(() => Number(main.value?.renewstatus) > 0)
 
-  return { id, main, hasFailed, load, renew, textdata, ad, ax, isCounted, hasPacket, hasRenewal }
+  return {
+    id,
+    main,
+    hasFailed,
+    load,
+    renew,
+    isOffered,
+    textdata,
+    ad,
+    ax,
+    isCounted,
+    hasPacket,
+    hasRenewal,
+  }
 }
