@@ -152,7 +152,8 @@ export const articlePages: Endpoints = {
     const { username } = needOwner(call)
     const text = call.text('content').trim()
     if (!text) throw new Refusal('请输入评论内容')
-    const said = { username, at: call.now, content: text.slice(0, 500) }
+    if (text.length > 500) throw new Refusal('评论最多500字')
+    const said = { username, at: call.now, content: text }
     const list = comments(call.store)
     const cid = call.text('cid')
     if (cid) {

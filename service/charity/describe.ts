@@ -13,15 +13,21 @@ export function ownFigures({ store }: Call, cause: Cause, user?: User) {
   return { hearts: user?.heart ?? 0, coins: user?.credit ?? 0, given }
 }
 
-/** A page of gifts, in the names that the family of the cause has for their parts. */
-export function listGifts(
-  call: Call,
+/** Gifts in the names that the family of the cause has for their parts. */
+export function writeGifts(
+  { store }: Call,
   found: Gift[],
   write: (gift: Gift & { passport: string; avatar: string; time: string }) => object,
 ) {
-  return pageOf(found, call, Number(call.text('pageSize')) || 20).map((gift) =>
-    write({ ...gift, ...donorOf(call.store, gift.username), time: timeText(gift.at).slice(0, 16) }),
+  return found.map((gift) =>
+    write({ ...gift, ...donorOf(store, gift.username), time: timeText(gift.at).slice(0, 16) }),
   )
+}
+
+/** The same for the page that is asked for. */
+export function listGifts(call: Call, found: Gift[], write: Parameters<typeof writeGifts>[2]) {
+  const size = Number(call.text('pageSize')) || 20
+  return writeGifts(call, pageOf(found, call, size), write)
 }
 
 export function progressOf(call: Call, cause: Cause) {
@@ -53,3 +59,7 @@ export function reportsOf({ now, settings }: Call, key: string) {
 
 export const pictureOf = (cause: Cause, { settings }: Call) =>
   `${settings.pictureBase}/charity/${cause.key}.png`
+
+/** The same without words, for a small frame. */
+export const tileOf = (cause: Cause, { settings }: Call) =>
+  `${settings.pictureBase}/charity/${cause.key}-tile.png`

@@ -51,6 +51,12 @@ export const drawings: Drawings = {
     ]),
   ),
   ...Object.fromEntries(
+    causes.map(({ key, subject, colour }) => [
+      `charity/${key}-tile.png`,
+      { kind: 'tile', subject, colour },
+    ]),
+  ),
+  ...Object.fromEntries(
     students.map(([, , gender], index) => [`charity/student${index}.png`, drawStudent(gender)]),
   ),
   ...Object.fromEntries(letters),

@@ -7,7 +7,7 @@ import { everGot } from '../ledger/entries'
 import { monthStatement } from '../ledger/statement'
 import { findUser, needUser, type User } from '../ledger/users'
 import { causes } from './causes'
-import { pictureOf } from './describe'
+import { tileOf } from './describe'
 import { collectHearts } from './waitingHearts'
 import { donorOf, type Gift, giftsOf, rankingOf, sumOf } from './gifts'
 
@@ -43,7 +43,7 @@ export const charityHub: Endpoints = {
         {
           type: cause.family,
           mallid: cause.itemid,
-          thumb: pictureOf(cause, call),
+          thumb: tileOf(cause, call),
           title: cause.title,
           credit_counts: of('coins').length,
           credit_amounts: sumOf(of('coins')),

@@ -4,7 +4,7 @@ import { findUser, needUser } from '../ledger/users'
 import { causes, findCause, students } from './causes'
 import { drawThanks } from './certificate'
 import { hasWaitingHearts } from './waitingHearts'
-import { listGifts, ownFigures, pictureOf, reportsOf } from './describe'
+import { listGifts, ownFigures, pictureOf, reportsOf, tileOf, writeGifts } from './describe'
 import { donate, type Gift, giftsOf } from './gifts'
 
 const plan = findCause('zz')
@@ -62,7 +62,7 @@ export const studentPlan: Endpoints = {
   'promotionzhenzhu/userorderrecord'(call) {
     const { username } = needUser(call)
     const own = giftsOf(call.store, (one) => one.cause === plan.key && one.username === username)
-    const data = listGifts(call, own, ({ amount, time, kind }) => ({
+    const data = writeGifts(call, own, ({ amount, time, kind }) => ({
       heart: amount,
       type: String(typeOf({ kind })),
       created_at: time,
@@ -183,7 +183,7 @@ export const studentPlan: Endpoints = {
           zhengshu: `/api/app/promotionzhenzhu.php?action=zhengshu&id=${id}`,
         }))
         const hearts = own.reduce((sum, { amount }) => sum + amount, 0)
-        const thumb = pictureOf(cause, call)
+        const thumb = tileOf(cause, call)
         return [{ thumb, title: cause.title, hearts, class: cause.itemid[0], zhengshu }]
       })
     return { data }

@@ -1,9 +1,18 @@
+import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { findUser, needOwner, needUser } from '../ledger/users'
 import { type Cause, causes } from './causes'
 import { drawThanks } from './certificate'
-import { listGifts, ownFigures, pictureOf, progressOf, reportsOf } from './describe'
+import {
+  listGifts,
+  ownFigures,
+  pictureOf,
+  progressOf,
+  reportsOf,
+  tileOf,
+  writeGifts,
+} from './describe'
 import { donate, type Gift, giftsOf, isReached, sumOf } from './gifts'
 import { kindOf, repeatedGift } from './plan'
 
@@ -29,7 +38,7 @@ export const bookClub: Endpoints = {
       const { missing, percentage, joined } = progressOf(call, cause)
       return {
         itemid: cause.itemid,
-        thumb: pictureOf(cause, call),
+        thumb: tileOf(cause, call),
         title: cause.title,
         percentage,
         need_amount: missing,
@@ -128,15 +137,11 @@ export const crowdHelp: Endpoints = {
         target: cause.target,
         supnum: joined,
         crowd_status: String(statusOf(call, cause)),
-        crowd_order_record: listGifts(
-          { ...call, text: () => '' },
-          donors,
-          ({ passport, amount, kind }) => ({
-            passport,
-            amount,
-            type: kind === 'hearts' ? '0' : '1',
-          }),
-        ),
+        crowd_order_record: writeGifts(call, donors, ({ passport, amount, kind }) => ({
+          passport,
+          amount,
+          type: kind === 'hearts' ? '0' : '1',
+        })),
       }
     })
     return { data }
@@ -160,7 +165,7 @@ export const crowdHelp: Endpoints = {
         supnum: joined,
         price: cause.least,
         crowd_status: String(statusOf(call, cause)),
-        totime: '2026年10月31日',
+        totime: dayText(new Date(call.now + (cause.isOver ? -58 : 40) * 86_400_000)),
         userhearts: hearts,
         user_credits: coins,
         usercounthearts: given,
@@ -214,13 +219,13 @@ export const crowdHelp: Endpoints = {
     const helped = familyOf('crowd').flatMap((cause) => {
       const found = own.filter(({ cause: key }) => key === cause.key)
       if (!found.length) return []
-      const [last] = listGifts({ ...call, text: () => '' }, found, ({ amount, time }) => ({
+      const [last] = writeGifts(call, found.slice(0, 1), ({ amount, time }) => ({
         amount,
         addtime: time,
       }))
       const { itemid: mallid, title } = cause
       const totals = { amounts: sumOf(found), counts: found.length }
-      return [{ mallid, thumb: pictureOf(cause, call), title, ...last, ...totals }]
+      return [{ mallid, thumb: tileOf(cause, call), title, ...last, ...totals }]
     })
     return {
       data: {
@@ -240,7 +245,7 @@ function ownGifts(call: Call, family: Cause['family'], hearts: string) {
   const { username } = needUser(call)
   const cause = need(family, call)
   const own = giftsOf(call.store, (one) => one.cause === cause.key && one.username === username)
-  return listGifts(call, own, ({ amount, kind, time }) => ({
+  return writeGifts(call, own, ({ amount, kind, time }) => ({
     amount,
     type: kind === 'hearts' ? hearts : '9',
     addtime: time,

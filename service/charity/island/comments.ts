@@ -59,8 +59,9 @@ export const teamComments: Endpoints = {
     const team = needTeam(call.need('pid')).itemid
     const text = call.text('content').trim()
     if (!text) throw new Refusal('写点什么再发表吧')
+    if (text.length > 300) throw new Refusal('留言最多300字')
     const itemid = String(randomInt(1e7, 1e8))
-    const comment = { itemid, team, username, content: text.slice(0, 300), at: call.now, likes: [] }
+    const comment = { itemid, team, username, content: text, at: call.now, likes: [] }
     comments(call.store).unshift(comment)
     return { message: '发表成功' }
   },

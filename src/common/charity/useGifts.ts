@@ -56,7 +56,7 @@ export function useGifts(
 
   const donors = usePagedList(family.askDonors, { pageSize: 20 })
   onShow(donors.refresh)
-  loadOnShow(
+  const loadOwn = loadOnShow(
     async () => (user.value ? family.askOwn() : undefined),
     (own) => (state.jzData = own),
   )
@@ -117,6 +117,8 @@ export function useGifts(
     const isTaken = cause.value.given >= before.given + amount
     if (isTaken) {
       state.maskShow = false
+      void donors.refresh()
+      void loadOwn()
       showToast('刚才的捐赠已经成功，感谢您')
     }
     return isTaken

@@ -3,6 +3,7 @@ import { askList, askPart, askService } from '@/common/askService'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { loadOnShow } from '@/common/loadOnShow'
 import { redirect } from '@/common/routes'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { globalState } from '@/common/state'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { signed } from '@/common/who'
@@ -37,17 +38,17 @@ export function usePearlDetails() {
   if (query.channelId) globalState.channelId = query.channelId
   const id = query.itemid ?? ''
 
-  const main = shallowRef<Project>()
   const donors = shallowRef<Donor[]>([])
   const students = shallowRef<Students>({})
   const entries = shallowRef<ProgressEntry[]>([])
   /** whether the gift waits for its confirmation */
   const flag = ref(false)
 
-  loadOnShow(
-    () => askPart<Project>('promotionzhenzhu/show', { ...signed('username'), id }),
-    (found) => (main.value = found),
-  )
+  const {
+    answer: main,
+    hasFailed,
+    load,
+  } = useFreshAnswer(() => askPart<Project>('promotionzhenzhu/show', { ...signed('username'), id }))
   loadOnShow(
     () => askList<Donor>('promotionzhenzhu/userlist', { ...signed(), id }),
     (found) => (donors.value = found),
@@ -76,5 +77,5 @@ export function usePearlDetails() {
       return !isLost
     })
 
-  return { main, donors, students, entries, flag, isBusy, give }
+  return { main, hasFailed, load, donors, students, entries, flag, isBusy, give }
 }

@@ -5,6 +5,7 @@ import { studentPlan, figure } from '@/common/charity/families'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
 import { loadOnShow } from '@/common/loadOnShow'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed } from '@/common/who'
 
 type Figure = number | string
@@ -20,14 +21,14 @@ interface Plan {
 }
 
 export function usePearlPlanIndex() {
-  const allMain = shallowRef<Plan>()
   const entries = shallowRef<ProgressEntry[]>([])
   pointReport('pearl_student_browse,pearl_student_browse_unique')
 
-  const load = loadOnShow(
-    () => askPart<Plan>('promotionzhenzhu/zzshow', signed('username')),
-    (plan) => (allMain.value = plan),
-  )
+  const {
+    answer: allMain,
+    hasFailed,
+    load,
+  } = useFreshAnswer(() => askPart<Plan>('promotionzhenzhu/zzshow', signed('username')))
   loadOnShow(
     () => askProgress('zz'),
     (found) => (entries.value = found),
@@ -44,5 +45,5 @@ export function usePearlPlanIndex() {
         hasMedals: true,
       },
   )
-  return { allMain, entries, gifts: useGifts(studentPlan, cause, load) }
+  return { allMain, hasFailed, load, entries, gifts: useGifts(studentPlan, cause, load) }
 }

@@ -1,9 +1,9 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { askPart } from '@/common/askService'
 import { bookProject, figure } from '@/common/charity/families'
 import type { ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
-import { loadOnShow } from '@/common/loadOnShow'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { globalState } from '@/common/state'
 import { who } from '@/common/who'
 import { usePage } from '@/platform/page'
@@ -34,11 +34,12 @@ export function useBookshow() {
   if (query.channelId) globalState.channelId = query.channelId
   if (query.inviter) globalState.inviter = query.inviter
   const itemid = query.itemid ?? ''
-  const activityInfo = shallowRef<BookProject>()
-
-  const load = loadOnShow(
-    () => askPart<BookProject>('sell/show', { ...who('username'), itemid, version: 2 }),
-    (project) => (activityInfo.value = project),
+  const {
+    answer: activityInfo,
+    hasFailed,
+    load,
+  } = useFreshAnswer(() =>
+    askPart<BookProject>('sell/show', { ...who('username'), itemid, version: 2 }),
   )
 
   const cause = computed(() => {
@@ -54,5 +55,5 @@ export function useBookshow() {
       hasMedals: isRunning,
     }
   })
-  return { activityInfo, gifts: useGifts(bookProject(itemid), cause, load) }
+  return { activityInfo, hasFailed, load, gifts: useGifts(bookProject(itemid), cause, load) }
 }

@@ -1,9 +1,9 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { askPart, askService } from '@/common/askService'
 import { crowdProject, figure } from '@/common/charity/families'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
-import { loadOnShow } from '@/common/loadOnShow'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -45,7 +45,6 @@ export function useCrowdzx() {
   const { query } = usePage()
   if (query.channelId) globalState.channelId = query.channelId
   const itemid = query.itemid ?? ''
-  const main = shallowRef<CrowdProject>()
   const entries = shallowRef<ProgressEntry[]>([])
 
   onShow(() => {
@@ -53,18 +52,19 @@ export function useCrowdzx() {
     const request = who('username', 'auth', 'appkey')
     void askService('user/userinfo', request, { loading: '加载中' })
   })
-  const load = loadOnShow(
-    () => {
-      const request = { ...who('username'), itemid }
-      return askPart<CrowdProject>('crowd/show', request, { loading: '加载中', refusal: {} })
-    },
-    async (project) => {
-      main.value = project
-      const { nowprice, supnum } = project
-      emit('recrowd', { nowprice, supnum, itemid })
-      if (!project.progress) entries.value = (await askProgress('crowd', itemid)) ?? []
-    },
-  )
+  const {
+    answer: main,
+    hasFailed,
+    load,
+  } = useFreshAnswer(() => {
+    const request = { ...who('username'), itemid }
+    return askPart<CrowdProject>('crowd/show', request, { loading: '加载中', refusal: {} })
+  })
+  watch(main, async (project) => {
+    const { nowprice, supnum, progress } = project!
+    emit('recrowd', { nowprice, supnum, itemid })
+    if (!progress) entries.value = (await askProgress('crowd', itemid)) ?? entries.value
+  })
 
   const cause = computed(() => {
     const project = main.value
@@ -80,7 +80,7 @@ export function useCrowdzx() {
     }
   })
 
-  return { main, entries, gifts: useGifts(crowdProject(itemid), cause, load) }
+  return { main, hasFailed, load, entries, gifts: useGifts(crowdProject(itemid), cause, load) }
 }
 
 export const whole = (value?: Figure) => Math.trunc(figure(value))

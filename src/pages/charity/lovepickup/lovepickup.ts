@@ -1,9 +1,9 @@
 import { ref, shallowRef, watch } from 'vue'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { post } from '@/common/request'
 import { globalState } from '@/common/state'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
@@ -56,17 +56,19 @@ export function useLovepickup() {
   pointReport('heart_gy_browse,heart_gy_browse_unique')
 
   const tab = ref(query.type === '1' ? 1 : 0)
-  const hub = shallowRef<Hub>({})
   const ranking = shallowRef<Ranking>()
+  const {
+    answer: hub,
+    hasFailed,
+    load,
+  } = useFreshAnswer(async () =>
+    user.value ? askPart<Hub>('heart/usercrowdlist', signed('username')) : undefined,
+  )
   watch(
     () => user.value?.username,
-    () => (hub.value = {}),
+    () => (hub.value = undefined),
   )
 
-  loadOnShow(
-    async () => (user.value ? askPart<Hub>('heart/usercrowdlist', signed('username')) : undefined),
-    (found) => (hub.value = found),
-  )
   /** The service gives the whole ranking at once. */
   async function askRanking(): Promise<void> {
     const request = { type: 'heart', ...who('username') }
@@ -82,7 +84,7 @@ export function useLovepickup() {
   )
   onShow(rows.refresh)
 
-  return { tab, hub, ranking, rows }
+  return { tab, hub, hasFailed, load, ranking, rows }
 }
 
 export const shorten = (name: string) => (name.length > 6 ? `${name.slice(0, 6)}...` : name)

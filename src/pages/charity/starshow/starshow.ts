@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef, toRefs } from 'vue'
+import { reactive, ref, shallowRef, toRefs, watch } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { myShare, myTimeline, pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
@@ -9,6 +9,7 @@ import { forbiddenText, valle } from '@/common/converter'
 import { loadOnShow } from '@/common/loadOnShow'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -68,30 +69,31 @@ export function useStarshow() {
   const itemid = query.itemid ?? ''
   pointReport('ymd_group_browse,ymd_group_browse_unique')
 
-  const main = shallowRef<TeamPage>()
   const comment = ref<TeamComment[]>([])
   const AssistList = shallowRef<Helper[]>([])
   const cooperateRewards = shallowRef<Ladder>({})
   const state = reactive({ content: '', tips: false })
 
-  const load = loadOnShow(
-    () =>
-      askPart<TeamPage>(
-        'promotionstar/show',
-        { ...signed('username'), pid: itemid, version: 1 },
-        { loading: '' },
-      ),
-    async (team) => {
-      main.value = team
-      comment.value = team.comment ?? []
-      const values = { channel: team.channel, orderbyweight: 1 }
-      const found = await askPart<{ data?: Helper[] }>('promotionstar/star_user_list', {
-        ...signed('username', 'app'),
-        ...values,
-      })
-      if (found?.data?.length) AssistList.value = found.data
-    },
+  const {
+    answer: main,
+    hasFailed,
+    load,
+  } = useFreshAnswer(() =>
+    askPart<TeamPage>(
+      'promotionstar/show',
+      { ...signed('username'), pid: itemid, version: 1 },
+      { loading: '' },
+    ),
   )
+  watch(main, async (team) => {
+    comment.value = team!.comment ?? []
+    const values = { channel: team!.channel, orderbyweight: 1 }
+    const found = await askPart<{ data?: Helper[] }>('promotionstar/star_user_list', {
+      ...signed('username', 'app'),
+      ...values,
+    })
+    if (found?.data?.length) AssistList.value = found.data
+  })
   loadOnShow(
     () => askPart<Ladder>('promotionstar/welfare', { ...signed(), itemid, type: 'show' }),
     (found) => (cooperateRewards.value = found),
@@ -156,6 +158,8 @@ export function useStarshow() {
     ...toRefs(state),
     itemid,
     main,
+    hasFailed,
+    load,
     comment,
     AssistList,
     cooperateRewards,
