@@ -47,7 +47,7 @@ function draw(
     const top = (height - side) / 2 - (words ? height * 0.08 : 0)
     // words stand below their subject, or alone in the middle
     const [line, letter] = subject ? [0.88, 0.1] : [0.64, 0.4]
-    const style = 'text-anchor="middle"'
+    const style = 'text-anchor="middle" font-weight="600"'
     const caption = write(words, width / 2, height * line, height * letter, style)
     return svg(width, height, ground + place(subject, (width - side) / 2, top, side) + caption)
   }
