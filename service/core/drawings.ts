@@ -10,12 +10,13 @@ const caret = (line: string) =>
 
 /** Pictures that no single area owns. */
 export const app: Drawings = {
-  'ad/share.jpg': {
-    kind: 'banner',
-    subject: 't-shirt',
-    words: '旧衣服，别扔',
-    more: '免费上门回收',
-  },
+  // shares may cut it to a square
+  'ad/share.jpg': svg(
+    750,
+    600,
+    `<path fill="#ffe3dc" d="M0 0h750v600H0z"/>${place('t-shirt', 235, 90, 280)}
+    ${write('旧衣服，别扔', 375, 480, 72, 'text-anchor="middle" font-weight="700"')}`,
+  ),
   'ad/launch.png': drawLaunch(),
   'image/kvt/img/index/service.png': svg(
     96,

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
@@ -58,8 +58,15 @@ export function useMytopic() {
     )
   const posts = ask15<OwnPost>('mypublish')
   const replies = ask15<OwnReply>('myreply')
-  void posts.more()
-  void replies.more()
+  // also after a login in another window
+  watch(
+    () => user.value?.username,
+    () => {
+      void posts.restart()
+      void replies.restart()
+    },
+    { immediate: true },
+  )
 
   const tab = ref(0)
   function taber(next: number): void {
