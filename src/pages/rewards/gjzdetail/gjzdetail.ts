@@ -187,7 +187,7 @@ export function useGjzdetail() {
     const found = await askCards<OddsCards>('odds_card_list', { act_id: state.actid, version: 2 })
     if (!found) return
     state.couponList = found
-    state.chosen = (found.not_used_list ?? []).map(({ id }) => id)
+    state.chosen = (found.not_used_list || []).map(({ id }) => id)
     if (!opens || !state.chosen.length) return
     void getTaskList()
     state.couponDialogTab = 1
@@ -213,7 +213,7 @@ export function useGjzdetail() {
   }
 
   function couSelectAll(): void {
-    const all = (state.couponList.not_used_list ?? []).map(({ id }) => id)
+    const all = (state.couponList.not_used_list || []).map(({ id }) => id)
     state.chosen = state.chosen.length === all.length ? [] : all
   }
 

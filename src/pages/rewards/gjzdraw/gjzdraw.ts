@@ -109,7 +109,7 @@ export function useGjzdraw() {
     const period = answer.first?.[0]
     if (!period || period.open) state.nowList = period
     clock.count(state.nowList)
-    state.otherList = (answer.others ?? []).slice(0, 2).map((one) => ({
+    state.otherList = (answer.others || []).slice(0, 2).map((one) => ({
       ...one,
       startsAt: Date.now() + Number(one.countdown) * 1000,
     }))

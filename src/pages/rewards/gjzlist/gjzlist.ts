@@ -69,7 +69,7 @@ export function useGjzlist() {
       'promotionhighworth/record',
       { ...signed('username', 'app'), page, status, version: 3 },
     )
-    return answer && (answer.actdata ?? [])
+    return answer && (answer.actdata || [])
   }
 
   async function askZero(page = 1): Promise<ZeroRecord[] | undefined> {
@@ -81,7 +81,7 @@ export function useGjzlist() {
     if (page === 1) {
       state.zeroProceedList = proceed && !Array.isArray(proceed) ? proceed : null
     }
-    return finish ?? []
+    return finish || []
   }
 
   const weiList = loadOnShow(

@@ -80,7 +80,7 @@ export function useGjzzero() {
       return offer?.act && offer
     },
     ({ act, invite }) => {
-      Object.assign(state, { act, invite: invite ?? [] })
+      Object.assign(state, { act, invite: invite || [] })
       state.endsAt = Date.now() + (Number(act!.end) || 0) * 1000
     },
   )

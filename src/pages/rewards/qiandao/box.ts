@@ -67,7 +67,8 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
     if (isLost && state.isOpen && state.boxdata) show(state.boxdata)
   })
 
-  const { channel, loadChannels, bindAlipay } = usePayout('env', () => {}, { prefers: 'asked' })
+  const payout = usePayout('env', () => {}, { prefers: 'asked' })
+  const { channel, loadChannels, bindAlipay } = payout
   const payee = computed(() => channelNames[channel.value ?? 'qln'])
 
   function askFor(endpoint: string, version: object): Promise<Reply<Transfer>> {
@@ -107,6 +108,8 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
     await loadChannels()
     if (channel.value === 'wx') return appTjWx()
     if (channel.value === 'qln') return appTjAli()
+    // without an answer nobody knows whether there is an account
+    if (payout.ali.value === undefined) return undefined
     const text = '暂未授权打款账户，请先进行[支付宝]授权，授权后领取'
     if (!(await ask(text, { title: '提示', confirm: '去授权' }))) return undefined
     await bindAlipay()

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
 import { pointReport } from '@/common/api'
@@ -38,7 +38,7 @@ export function privilegesOf(interests: Interests, level: number): Privilege[] {
     interests.all,
     interests.points_discount,
     interests.highworth,
-  ].map((levels) => levels?.[level - 1] ?? []) as [
+  ].map((levels) => levels?.[level - 1] || []) as [
     { type: string; content: Code }[],
     { counts?: Code; discount?: Code }[],
     { num?: Code }[],
@@ -68,6 +68,13 @@ export function useAround() {
 
   const member = shallowRef<UserInfo>()
   const interests = shallowRef<Interests>({})
+  watch(
+    () => user.value?.username,
+    () => {
+      member.value = undefined
+      interests.value = {}
+    },
+  )
   const memberInfo = loadOnShow(
     async () => (user.value ? askUserInfo({}, { refusal: { title: '提示' } }) : undefined),
     async (found) => {

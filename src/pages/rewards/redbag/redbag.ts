@@ -53,12 +53,12 @@ export function useRedbag() {
 
   const textdata = shallowRef<Partial<Good>[]>([])
   void askList<Partial<Good>>('mall/list', { level: 1, page: 1, ...who('app') }).then(
-    (found) => (textdata.value = found?.slice(0, 6) ?? []),
+    (found) => (textdata.value = found?.slice(0, 6) || []),
   )
 
   const slot = async (adid: number) => {
     const values = { adid, ...who('app'), channel: globalState.channelId, ...who('username') }
-    return (await askPart<{ ad?: Advertisement[] }>('news/list', values))?.ad ?? []
+    return (await askPart<{ ad?: Advertisement[] }>('news/list', values))?.ad || []
   }
   const ad = shallowRef<Advertisement[]>([])
   const ax = shallowRef<Advertisement[]>([])
