@@ -10,6 +10,7 @@ import { favouriteOf } from './favourites'
 import { type Goods, goods, payTypeOf } from './goods'
 import { countSold, topUps } from './orders'
 import { endOfMonth, vouchersLeft } from '../membership/vouchers'
+import { combinationsOf, stockOf } from './stock'
 import { describeYuan, memberPrice, priceOf, quoteYuan, type Viewer, viewerOf } from './prices'
 
 export function needGoods(itemid: string): Goods {
@@ -22,21 +23,6 @@ export function needGoods(itemid: string): Goods {
 export function postageOf({ itemid, isGift, hasPostage }: Goods): number {
   if (isGift) return findRenewal(itemid)?.isFree ? 0 : 8
   return hasPostage ? 6 : 0
-}
-
-/** All combinations of the options by their places; a missing option counts as 0. */
-function combinationsOf({ options = [] }: Goods): string[] {
-  const places = [0, 1, 2].map((option) => options[option]?.values.map((_, place) => place) ?? [0])
-  return places[0].flatMap((a) => places[1].flatMap((b) => places[2].map((c) => `${a}-${b}-${c}`)))
-}
-
-/** How many pieces there are left, of one combination or of all. */
-export function stockOf(call: Pick<Call, 'store'>, item: Goods, key?: string): number {
-  const { itemid, stock = 86, soldOut = [] } = item
-  if (!item.options) return Math.max(0, stock - countSold(call.store, { itemid }))
-  if (!key) return combinationsOf(item).reduce((sum, one) => sum + stockOf(call, item, one), 0)
-  if (soldOut.includes(key)) return 0
-  return Math.max(0, stock - countSold(call.store, { itemid, skuid: `${itemid}-${key}` }))
 }
 
 export const goodsPages: Endpoints = {

@@ -6,7 +6,8 @@ import { signRequest, writeQuery } from '../../rules/signature'
 import { answerCall, change } from '../api'
 import { Store } from '../core/store'
 import { newUser, type User, users } from '../ledger/users'
-import { payments, pickLines } from './orders'
+import { pickLines } from './orders'
+import { payments } from './payments'
 
 const settings = readSettings({ ORDER_STEP_SECONDS: '10' })
 const start = Date.parse('2026-12-01T10:00:00')

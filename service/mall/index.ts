@@ -14,7 +14,8 @@ import { groupDrawings } from './groupDrawings'
 import { groupPages } from './groupPages'
 import { offers } from './offers'
 import { orderPages, sendOrders } from './orderPages'
-import { orders, payments, settleGroups } from './orders'
+import { orders } from './orders'
+import { payments, settleGroups } from './payments'
 
 export const mall: Area = {
   endpoints: {

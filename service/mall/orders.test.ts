@@ -6,7 +6,8 @@ import { change } from '../api'
 import { Store } from '../core/store'
 import { newUser, users } from '../ledger/users'
 import { goods } from './goods'
-import { type NewLine, payments, placeLines } from './orders'
+import { type NewLine, placeLines } from './orders'
+import { payments } from './payments'
 
 const now = Date.parse('2026-12-01T10:00:00')
 

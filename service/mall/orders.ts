@@ -2,26 +2,10 @@ import { randomInt } from 'node:crypto'
 import { pageOf } from '../core/paging'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { dropFromCart } from './cart'
-import { needCoupon, spendCoupon } from './coupons'
-import {
-  checkGroup,
-  endOf,
-  enterGroup,
-  findGroup,
-  type Group,
-  isFull,
-  ripeGroups,
-  sizeOf,
-} from './groups'
+import { endOf, findGroup, sizeOf } from './groups'
 import { sampleMallOrders } from './sampleOrders'
-import { checkUnpaid } from './stock'
 import { content, look, pick, type Store } from '../core/store'
-import type { Payments } from '../area'
-import { roundSum } from '../ledger/earnings'
-import { take } from '../ledger/entries'
-import { sendMessage } from '../messages/messages'
-import { needOwner, type User, users } from '../ledger/users'
+import { needOwner, type User } from '../ledger/users'
 
 /** One line of an order in the mall; the lines bought together share the order's number. */
 export interface MallOrder {
@@ -182,48 +166,6 @@ export const orders: Endpoints = {
   },
 }
 
-/** Orders of the mall cost yuan and, taken when the money has come, coins. */
-export const payments: Payments = {
-  due(call, gid) {
-    const order = linesOf(call.store, gid)
-    if (!order.length) return undefined
-    for (const { status, group, buyer } of order) {
-      if (status !== '0') throw new Refusal('这笔订单已经支付或关闭，请刷新后查看')
-      if (group) checkGroup(call, buyer, group.activity, group.id)
-    }
-    checkUnpaid(call, order)
-    const [{ buyer, coupon }] = order
-    if (coupon) needCoupon(call, buyer, coupon)
-    const owner = users(call.store).find(({ username }) => username === buyer)!
-    if (owner.credit < coinsOf(call.store, gid)) throw new Refusal('鹭鸟币余额不足！')
-    return roundSum(
-      order.reduce(
-        (sum, { integral, fee, coupon_sum = 0 }) => sum + integral + fee - coupon_sum,
-        0,
-      ),
-    )
-  },
-
-  paid(call, gid) {
-    const order = linesOf(call.store, gid)
-    const buyer = users(call.store).find(({ username }) => username === order[0].buyer)!
-    take(call, buyer, 'coins', coinsOf(call.store, gid), '商城兑换', gid)
-    if (order[0].coupon) spendCoupon(call, buyer, order[0].coupon, gid)
-    dropFromCart(
-      call.store,
-      buyer.username,
-      order.map(({ key }) => key),
-    )
-    for (const line of order) {
-      Object.assign(line, { status: line.group ? '10' : '2', paidAt: call.now })
-      if (!line.group) continue
-      const group = enterGroup(call, line.buyer, line.group.activity, line.group.id)
-      line.group.id = group.id
-      if (isFull(group)) finishGroup(call, group)
-    }
-  },
-}
-
 /** What a user has paid for and not received yet. */
 export function openMallOrders(store: Store, username: string): MallOrder[] {
   return lines(store).filter(
@@ -231,36 +173,19 @@ export function openMallOrders(store: Store, username: string): MallOrder[] {
   )
 }
 
-function linesOf(store: Store, gid: string): MallOrder[] {
+/** What was bought together. */
+export function linesOf(store: Store, gid: string): MallOrder[] {
   return lines(store).filter((line) => line.gid === gid)
 }
 
-function coinsOf(store: Store, gid: string): number {
+/** What these cost in coins. */
+export function coinsOf(store: Store, gid: string): number {
   return linesOf(store, gid).reduce((sum, { price }) => sum + price, 0)
 }
 
 /** An empty filter asks for all. */
 function isWanted(status: string, filter: string): boolean {
   return !filter || filter.split(',').includes(status)
-}
-
-/** Once a group is full, its orders are sent; the money of one that ran out goes back. */
-function finishGroup(call: Call, group: Group): void {
-  const waiting = pickLines(
-    call.store,
-    (line) => line.status === '10' && line.group?.id === group.id,
-  )
-  for (const line of waiting) {
-    Object.assign(line, { status: isFull(group) ? '2' : '6', paidAt: call.now })
-    const news = isFull(group)
-      ? `您参与的拼团“${line.title}”已经成团，我们会尽快发货。`
-      : `您参与的拼团“${line.title}”人数未满，￥${line.integral.toFixed(2)}已原路退回。`
-    sendMessage(call, line.buyer, { type: '3', content: news })
-  }
-}
-
-export function settleGroups(call: Call): void {
-  for (const group of ripeGroups(call)) finishGroup(call, group)
 }
 
 /** A line as the app reads it. */

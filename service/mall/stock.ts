@@ -1,7 +1,21 @@
 import { type Call, Refusal } from '../core/endpoint'
 import { type Goods, goods } from './goods'
-import { stockOf } from './goodsPages'
 import { countSold, type MallOrder, pickLines, topUps } from './orders'
+
+/** All combinations of the options by their places; a missing option counts as 0. */
+export function combinationsOf({ options = [] }: Goods): string[] {
+  const places = [0, 1, 2].map((option) => options[option]?.values.map((_, place) => place) ?? [0])
+  return places[0].flatMap((a) => places[1].flatMap((b) => places[2].map((c) => `${a}-${b}-${c}`)))
+}
+
+/** How many pieces there are left, of one combination or of all. */
+export function stockOf(call: Pick<Call, 'store'>, item: Goods, key?: string): number {
+  const { itemid, stock = 86, soldOut = [] } = item
+  if (!item.options) return Math.max(0, stock - countSold(call.store, { itemid }))
+  if (!key) return combinationsOf(item).reduce((sum, one) => sum + stockOf(call, item, one), 0)
+  if (soldOut.includes(key)) return 0
+  return Math.max(0, stock - countSold(call.store, { itemid, skuid: `${itemid}-${key}` }))
+}
 
 /** Refuses what is sold out, and more than one person may buy. */
 export function checkStock(

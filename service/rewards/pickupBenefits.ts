@@ -6,7 +6,7 @@ import { give } from '../ledger/entries'
 import { needOrder, type Order, orders, ordersOf } from '../ledger/orders'
 import { needOwner, type User } from '../ledger/users'
 import { findRenewal } from '../campaigns/renewals'
-import { stockOf } from '../mall/goodsPages'
+import { stockOf } from '../mall/stock'
 import { type MallOrder, pickLines, placeLine } from '../mall/orders'
 
 /** "1": it waits for the user, "2": it was claimed, "3": that is too late. */
