@@ -7,6 +7,7 @@ const sources = [
   'src',
   'rules',
   'public',
+  'scripts/frame.ts',
   'scripts/rpx.ts',
   'index.html',
   'vite.config.ts',

@@ -29,7 +29,7 @@ const startCode = (
     <script type="module">
       const wait = (time) => new Promise((resolve) => setTimeout(resolve, time))
       if (isHome) {
-        await Promise.race([frame.querySelector('img').decode().catch(() => {}), wait(150)])
+        await Promise.race([frame.querySelector('img').decode().catch(() => {}), wait(400)])
         await new Promise(requestAnimationFrame)
         await wait()
       }
