@@ -2,6 +2,8 @@ import { givenBy } from '../charity/gifts'
 import type { Call } from '../core/endpoint'
 import { countGoods } from '../mall/orders'
 import type { User } from '../ledger/users'
+import { pets } from '../pets/pet'
+import { enough, travelDays } from '../pets/pledges'
 import { wateringsOf } from '../rewards/drops'
 
 /** Kinds of medals, as the app knows them. */
@@ -114,6 +116,28 @@ export const medalGroups: MedalGroup[] = [
         standard: 3,
         url: '/pagesMilepost/index/index',
         subject: 'deciduous-tree',
+      },
+      {
+        itemid: '404',
+        kind: 'activity',
+        level: 3,
+        name: '爱宠达人',
+        description: '照顾小窝里的爱宠满20天',
+        reached: (user, { store }) => pets(store)[user.username]?.days ?? 0,
+        standard: enough,
+        url: '/pages/lovePets/lovePets',
+        subject: 'paw-prints',
+      },
+      {
+        itemid: '405',
+        kind: 'activity',
+        level: 4,
+        name: '低碳出行',
+        description: '拍照打卡，低碳出行满20天',
+        reached: (user, call) => travelDays(call, user).length,
+        standard: enough,
+        url: '/pages/lowCarbonTravel/lowCarbonTravel',
+        subject: 'bicycle',
       },
     ],
   },

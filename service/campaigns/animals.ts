@@ -145,6 +145,7 @@ export function describeProject(project: AnimalProject, call: Call) {
     status: project.isOver ? 0 : 1,
     organize_name: project.organize_name,
     organize_introduction: project.organize_introduction,
+    organize_video: project.isOver ? '' : '/static/film/stray.mp4',
     head: [`${settings.pictureBase}/animals/head${project.itemid}.png`],
     target_weights: sum('weight'),
     weights: sum('brand_weights'),

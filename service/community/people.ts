@@ -4,6 +4,7 @@ import { pageOf } from '../core/paging'
 import { avatarOf, people, person, type PersonName } from '../core/people'
 import { findUser } from '../ledger/users'
 import { postsOf } from './describe'
+import { joinFanGroup } from './fanGroup'
 import { ageOf, describeMilestone, lifeOf, milestonesOf } from './milestones'
 import { profileOf } from './profiles'
 import { follows, writerOf } from './records'
@@ -82,7 +83,9 @@ export const homePages: Endpoints = {
 
   /** The fan group that a user is invited to. */
   'shequn/iszjh'(call) {
-    if (!findUser(call)) throw new Refusal('请先登录')
+    const user = findUser(call)
+    if (!user) throw new Refusal('请先登录')
+    joinFanGroup(call, user)
     return { data: { qrcode: `${call.settings.pictureBase}/people/group.png` } }
   },
 }

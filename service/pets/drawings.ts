@@ -72,6 +72,7 @@ export const drawings: Drawings = {
   'pets/task-animals.png': icon('paw-prints'),
   'pets/task-books.png': icon('books'),
   'pets/task-share.png': icon('speech-balloon'),
+  'pets/travel.png': icon('bicycle'),
   'pets/gift4.png': icon('teddy-bear'),
   'pets/gift6.png': icon('bowl-with-spoon'),
   'pets/gift8.png': icon('handbag'),

@@ -3,7 +3,7 @@ import { weighed } from '../ledger/earnings'
 import { adoptionPages } from './adoptions'
 import { drawings } from './drawings'
 import { petPages } from './petPages'
-import { pledgePages } from './pledges'
+import { pledgePages, settlePledges } from './pledges'
 import { strayPages } from './stray'
 import { countVisit, feedBag } from './tasks'
 
@@ -37,6 +37,7 @@ export const pets: Area = {
       ],
     ],
   },
+  settle: settlePledges,
   onPoint: countVisit,
   onPayout(order, user, call) {
     feedBag(call, user, Math.round(weighed(order) * 10), '完成一次旧衣回收')

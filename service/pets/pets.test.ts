@@ -58,3 +58,35 @@ test('a visit brings food once a day', async () => {
   await visit()
   expect((await pet()).food).toBe(food + 60)
 })
+
+test('a day of travelling green counts once its post is accepted, and brings its coins once', async () => {
+  const { token: auth } = (await ask('member/login', { password: 'luniao123' })).data
+  const post = () => ask('club/add', { gid: 958, content: '今天骑车上班', auth })
+  const status = async () => (await ask('promotion/carbonquery')).data
+  const before = await coins()
+  expect((await post()).isSucess).toBe(true)
+  expect(await status()).toMatchObject({ is_club: 1, did_days: 0 })
+  minutes = 2
+  expect(await status()).toMatchObject({ say_days: 1, did_days: 1 })
+  const after = await coins()
+  expect(after).toBeGreaterThan(before)
+  await post()
+  minutes = 5
+  expect(await status()).toMatchObject({ did_days: 1 })
+  expect(await coins()).toBe(after)
+})
+
+test('a reminder comes at its hour, once a day', async () => {
+  const unread = async () => (await ask('internalmessage/news')).data.news_count[2]
+  const before = await unread()
+  const { memberid: user_id } = (await ask('member/login', { password: 'luniao123' })).data
+  const order = { user_id, templateId: 'qln_self_adopt_template', type: 'adopt' }
+  expect((await ask('templatemsg/publicsubscribe', order)).isSucess).toBe(true)
+  minutes = 60 * 3
+  expect(await unread()).toBe(before)
+  minutes = 60 * 5
+  await unread()
+  expect(await unread()).toBe(before + 1)
+  minutes = 60 * 30
+  expect(await unread()).toBe(before + 2)
+})
