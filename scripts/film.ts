@@ -60,13 +60,13 @@ const actors: Actor[] = [
 export async function recordFilm(page: Page): Promise<Buffer> {
   const film = await page.evaluate(
     // runs in the browser, where the helper that the compiler adds to named functions is missing
-    async ({ width, height, ground, actors }) => {
-      const canvas = Object.assign(document.createElement('canvas'), { width, height })
+    async ({ size, drawing, moving }) => {
+      const canvas = Object.assign(document.createElement('canvas'), size)
       const context = canvas.getContext('2d')!
       const pictures: HTMLImageElement[] = []
-      for (const drawing of [ground, ...actors.map(({ picture }) => picture)]) {
+      for (const shapes of [drawing, ...moving.map((one) => one.picture)]) {
         const picture = new Image()
-        picture.src = `data:image/svg+xml,${encodeURIComponent(drawing)}`
+        picture.src = `data:image/svg+xml,${encodeURIComponent(shapes)}`
         await picture.decode()
         pictures.push(picture)
       }
@@ -81,7 +81,7 @@ export async function recordFilm(page: Page): Promise<Buffer> {
       for (let now = 0; now < 9; now = (performance.now() - start) / 1000) {
         context.globalAlpha = 1
         context.drawImage(pictures[0], 0, 0)
-        for (const [index, { at, x, y }] of actors.entries()) {
+        for (const [index, { at, x, y }] of moving.entries()) {
           if (now < at[0] || now > at[1]) continue
           const done = 1 - (1 - Math.min(1, (now - at[0]) / 1.4)) ** 2
           context.globalAlpha = Math.min(1, (now - at[0]) * 4, (at[1] - now) * 4)
@@ -102,7 +102,7 @@ export async function recordFilm(page: Page): Promise<Buffer> {
       for (const byte of bytes) text += String.fromCharCode(byte)
       return btoa(text)
     },
-    { width, height, ground, actors },
+    { size: { width, height }, drawing: ground, moving: actors },
   )
   return Buffer.from(film, 'base64')
 }

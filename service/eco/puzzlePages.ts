@@ -65,7 +65,8 @@ export const puzzlePages: Endpoints = {
         phase,
         total,
         complex_count: limit,
-        start: timeText(call.now + starts * hour),
+        // a period begins in the morning
+        start: `${dayText(new Date(call.now + starts * hour))} 10:00:00`,
         end: isOver ? timeText(call.now - 30 * 24 * hour) : '',
         has_complex: Boolean(user && ownOf(call.store, user, puzzle).length),
         is_complex: Boolean(user && canJoin(call, user, puzzle)),

@@ -153,7 +153,7 @@ export function join(call: Call, user: User, puzzle: Puzzle): Collectible {
   const write = (place: number) =>
     `QLN-${String(puzzle.phase).padStart(3, '0')}-${String(place).padStart(4, '0')}`
   let number = ''
-  do number = write(randomInt(1, puzzle.total * 4))
+  do number = write(randomInt(1, puzzle.total + 1))
   while (all.some((one) => one.number === number))
   const collection = collectionOf(call.store, user)
   const left = piecesOf(call.store, user, puzzle).map((count) => count - 1)

@@ -27,7 +27,7 @@ export interface StrayProject {
   /** 1 while it runs */
   status: Code
   organize_name: string
-  organize_introduction: string
+  organize_introduction?: string
   organize_video?: string
   head: string[]
   /** the ground of the page that lists the projects */
@@ -40,8 +40,8 @@ export interface StrayProject {
   join: Code
   /** kilograms of the user */
   user_weights: Code
-  joinuser: string[]
-  aid: AidTarget[]
+  joinuser?: string[]
+  aid?: AidTarget[]
   course?: string
   progress?: ProgressEntry[]
 }

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Code } from '@rules/orderRecord'
+import type { Values } from '@rules/signature'
 import { askService, type Options } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
@@ -27,6 +28,9 @@ export interface PledgeKind {
   /** what asks for its status, and what makes the promise */
   query: string
   say: string
+  /** what these two tell beside the user */
+  queryValues?: Values
+  sayValues?: Values
   /** names its reminder, and when that comes */
   type: string
   template: string
@@ -35,7 +39,8 @@ export interface PledgeKind {
 
 const quiet: Options = { refusal: false }
 
-export function usePledge({ query, say, type, template, reminder }: PledgeKind) {
+export function usePledge(kind: PledgeKind) {
+  const { type, template, reminder } = kind
   const page = usePage()
   if (page.query.channelId) globalState.channelId = page.query.channelId
 
@@ -55,8 +60,8 @@ export function usePledge({ query, say, type, template, reminder }: PledgeKind) 
   const load = loadOnShow(
     async () => {
       if (!user.value) return {}
-      const request = { ...signed('username', 'app'), merchant_id: 1 }
-      return (await askService<PledgeStatus>(query, request, quiet)).data
+      const request = { ...signed('username'), ...kind.queryValues }
+      return (await askService<PledgeStatus>(kind.query, request, quiet)).data
     },
     (found) => (data.value = found ?? {}),
   )
@@ -75,8 +80,8 @@ export function usePledge({ query, say, type, template, reminder }: PledgeKind) 
 
   const { isBusy, once } = useBusy()
   const pledge = once(async () => {
-    const request = { ...signed('username'), merchant_id: 1 }
-    const { ok } = await askService(say, request)
+    const request = { ...signed('username'), ...kind.sayValues }
+    const { ok } = await askService(kind.say, request)
     if (ok) await load()
   })
   const subscribe = once(async () => {
