@@ -47,7 +47,7 @@ export function useCloudPet() {
     isGuided: false,
   })
   forgetWithUser(state, () => ({ pet: undefined, box: '' as const }))
-  const ranking = shallowRef<{ line: Code; list: RankRow[] }>({ line: 0, list: [] })
+  const ranking = shallowRef<{ line: Code; list: RankRow[] }>()
   const tasks = shallowRef<FoodTask[]>()
 
   const loadPet = loadOnShow(

@@ -36,13 +36,15 @@ export function useStrayshow() {
     },
   )
 
-  const personal = shallowRef<AidTarget[]>([])
+  const newTargets = shallowRef<AidTarget[]>()
+  /** until the state of the aid has come, the list of projects tells what is needed */
+  const personal = computed(() => newTargets.value ?? main.value?.aid ?? [])
   const progress_status = ref<Code>(0)
   loadOnShow(
     () => askAidState(id),
-    (state) => {
-      personal.value = state.personal ?? []
-      progress_status.value = state.progress_status
+    (found) => {
+      newTargets.value = found.personal
+      progress_status.value = found.progress_status
     },
   )
   const firstOpen = computed(() => personal.value.find(isOpen))
