@@ -33,3 +33,14 @@ test('a team is found, told something, and asked to take that back', async () =>
   await app.getByRole('button', { name: '删除' }).click()
   await shown(app).getByText('周末再寄两包').waitFor({ state: 'detached' })
 })
+
+test('a certificate leads to the causes on the home tab, also when that opens for it', async () => {
+  const certificate = '/pages/PearlPlanCertificate/PearlPlanCertificate?id=7d3f9a1c5b20e801'
+  const app = await openApp(`/#${certificate}`)
+  await shown(app).getByRole('button', { name: '查看其他公益项目' }).click()
+  const scrolled = () =>
+    shown(app)
+      .locator('.scroller')
+      .evaluate((page) => page.scrollTop)
+  await expect.poll(scrolled).toBe(500)
+})

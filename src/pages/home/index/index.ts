@@ -1,4 +1,4 @@
-import { type Reactive, reactive, toRefs, watch } from 'vue'
+import { type Reactive, reactive, ref, toRefs, watch } from 'vue'
 import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
@@ -37,10 +37,11 @@ export function useIndex() {
   const { nowList, secondsToDraw, showPeriod } = useRunningPeriod()
 
   listen('indexScroll', () => scrollTo(500))
-  // a tab that opens for it is long enough once its settings are there
+  const hasLowerPart = ref(false)
+  // a tab that opens for it is long enough once its lower part and its settings are there
   if (query.to === 'middle') {
     watch(
-      () => state.appSetting,
+      () => hasLowerPart.value && state.appSetting !== undefined,
       () => scrollTo(500),
       { once: true, flush: 'post' },
     )
@@ -124,6 +125,7 @@ export function useIndex() {
     secondsToDraw,
     setGuida,
     visit,
+    takeLowerPart: () => (hasLowerPart.value = true),
   }
 }
 
