@@ -59,7 +59,7 @@ export async function askLottery(): Promise<LotteryAnswer | undefined> {
     { ...signed('username', 'app'), version: 2 },
     { refusal: false },
   )
-  return ok ? (data ?? {}) : undefined
+  return ok ? data || {} : undefined
 }
 
 /** The pictures of a prize; records have them as the text of a list. */
