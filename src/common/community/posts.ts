@@ -141,7 +141,9 @@ export function isOfficial({ gid, username }: Pick<Post, 'gid' | 'username'>): b
 
 /** An official post shows its title where others show what they say. */
 export function headline({ catid, title, introduce }: Post): string {
-  return isCode(catid, officialCategory) ? title : summary(introduce)
+  if (isCode(catid, officialCategory)) return title
+  const text = summary(introduce)
+  return text.length < (introduce?.length ?? 0) ? `${text}…` : text
 }
 
 export function summary(text: string | null | undefined, longest = 40): string {
