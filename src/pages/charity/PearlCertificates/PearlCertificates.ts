@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { askHelpRows, type HelpRow } from '@/common/charity/helpRows'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { globalState } from '@/common/state'
@@ -12,10 +12,12 @@ export function usePearlCertificates() {
 
   const userList = shallowRef<HelpRow['zhengshu']>([])
   const entries = shallowRef<ProgressEntry[]>([])
+  const hasFailed = ref(false)
   let zid = ''
 
   async function load(): Promise<void> {
     const rows = await askHelpRows()
+    hasFailed.value = !rows
     if (!main || !rows?.some((row) => row.class === main.class)) return
     const other = rows[query.idx === '0' ? 1 : 0]
     userList.value = [...main.zhengshu, ...(other?.zhengshu ?? [])]
@@ -33,7 +35,7 @@ export function usePearlCertificates() {
     if (found && zid === wanted) entries.value = found
   }
 
-  return { userList, entries, show }
+  return { userList, entries, hasFailed, load, show }
 }
 
 /** The row comes in the address, which anybody can have written. */
