@@ -83,7 +83,9 @@ export const captains: Endpoints = {
         ...prices,
         lnz_status: isCaptain(user) ? '1' : '0',
         brand_order_counts: ordersOf(call.store, user.username).length,
-        open_center_status: Number(Boolean(referrerOf(call.store, user)?.hasSeenCentre)),
+        open_center_status: Number(
+          !isCaptain(user) || Boolean(referrerOf(call.store, user)?.hasSeenCentre),
+        ),
         total_income: sumOf(income),
         yesterday_income: sumOf(yesterdays(income, call)),
       },
@@ -91,7 +93,8 @@ export const captains: Endpoints = {
   },
 
   'envcash/lnz_center_status'(call) {
-    startReferring(call, needOwner(call)).hasSeenCentre = true
+    const user = needOwner(call)
+    if (isCaptain(user)) startReferring(call, user).hasSeenCentre = true
     return {}
   },
 

@@ -152,7 +152,7 @@ const packetBox = (title: string, lines: string[], subject = 'red-envelope') =>
   svg(
     600,
     560,
-    `<rect width="600" height="560" rx="36" fill="#ff5f3e"/><circle cx="300" cy="190" r="150" fill="#fff" opacity=".16"/>
+    `<rect width="600" height="560" fill="#ff5f3e"/><circle cx="300" cy="190" r="150" fill="#fff" opacity=".16"/>
     ${place(subject, 210, 90, 180)}${write(title, 300, 350, 44, `${middle} font-weight="800"`, '#fff')}
     ${lines.map((words, index) => write(words, 300, 412 + index * 44, 27, middle, '#ffe9d6')).join('')}`,
   )

@@ -5,7 +5,7 @@ import { open } from '@/common/routes'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
-import { isOn } from './flags'
+import { isOn } from '../flags'
 
 /** Whoever has written something. */
 export interface Author {

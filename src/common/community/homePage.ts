@@ -10,7 +10,7 @@ import { signed, who } from '@/common/who'
 import { usePage } from '@/platform/page'
 import { settings } from '@/platform/settings'
 import { later } from './feeds'
-import { isOn } from './flags'
+import { isOn } from '../flags'
 import { noteFollowing } from './following'
 import { type PostAnswer, takePost } from './posts'
 

@@ -3,7 +3,7 @@ import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { asUser } from '@/common/routes'
 import { signed } from '@/common/who'
-import { isOn } from './flags'
+import { isOn } from '../flags'
 
 /** What can be liked: a post, a comment, a reply or an answer. */
 export interface Likeable {

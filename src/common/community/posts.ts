@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { user } from '@/common/user'
 import { settings } from '@/platform/settings'
-import { isOn } from './flags'
+import { isOn } from '../flags'
 import { type Author, noteFollowing } from './following'
 
 /**

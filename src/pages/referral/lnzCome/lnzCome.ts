@@ -5,7 +5,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { askPartner, type Partner } from '@/common/referral/partner'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
 
@@ -16,6 +16,7 @@ export function useLnzCome() {
   const partner = shallowRef<Partner>({})
   /** whether the agreement is ticked */
   const xy = ref(true)
+  forgetWithUser(partner, () => ({ value: {} }))
   loadOnShow(askPartner, (found) => (partner.value = found))
 
   const { isBusy, once } = useBusy()

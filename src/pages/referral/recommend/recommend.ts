@@ -1,6 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { askPart } from '@/common/askService'
+import { isOn } from '@/common/flags'
 import { loadOnShow } from '@/common/loadOnShow'
 import { listOf, type Tier } from '@/common/referral/tiers'
 import { open } from '@/common/routes'
@@ -48,11 +49,14 @@ export function useRecommend() {
     },
     async ({ tjg, total_money = '', redpacket }) => {
       Object.assign(state, { total_money, redpacket: listOf(redpacket) })
-      if (Number(tjg)) {
-        // an officer without a number is asked for it once
-        if (user.value?.mobile || !hasAskedForMobile) await join()
-      } else state.is_tjg = false
-      state.hasCome = true
+      const isOfficer = isOn(tjg)
+      const { mobile } = user.value ?? {}
+      if (!isOfficer) state.is_tjg = false
+      // an officer without a number is asked for it once
+      else if (mobile || !hasAskedForMobile) await join()
+      // nobody who is an officer is invited to become one
+      state.hasFailed = Boolean(isOfficer && mobile && !state.is_tjg)
+      state.hasCome = !state.hasFailed
     },
   )
 

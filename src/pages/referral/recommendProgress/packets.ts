@@ -8,6 +8,8 @@ export const stateLabel = (state: Code) => labels[Number(state)] ?? '已领取'
 
 export const isClaimable = (state: Code) => Number(state) === packetStates.claimable
 
+export const isClaimed = (state: Code) => Number(state) === packetStates.claimed
+
 /** What a tap on a red packet opens, or says. */
 export type TapResult = { dialog: 'invite' | 'wait' | 'channel' } | { toast: string }
 

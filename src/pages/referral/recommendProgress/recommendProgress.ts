@@ -1,6 +1,7 @@
 import { reactive, ref, toRefs, watch } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { askPart, askService } from '@/common/askService'
+import { isOn } from '@/common/flags'
 import { askQuestions, type Question } from '@/common/help/questions'
 import { loadOnShow } from '@/common/loadOnShow'
 import { listOf, type Tier } from '@/common/referral/tiers'
@@ -12,7 +13,7 @@ import type { Channel } from '@/common/wallet/usePayout'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
-import { tapPacket } from './packets'
+import { isClaimed, tapPacket } from './packets'
 
 interface Progress {
   /** claimed so far, in yuan */
@@ -102,7 +103,7 @@ export function useProgress() {
       if (!accounts.ok) return !accounts.isLost
       const app = state.currentType
       const { wx_auth, ali_auth } = accounts.data ?? {}
-      if (!(app === 'wx' ? wx_auth : ali_auth)) return authorize(app)
+      if (!isOn(app === 'wx' ? wx_auth : ali_auth)) return authorize(app)
       const { ok, message, isLost } = await askService('envcash/recommend_cash', {
         ...request,
         app,
@@ -112,8 +113,12 @@ export function useProgress() {
         state.dialog = ''
         if (message) showToast(message)
       }
-      // the red packet may have been paid all the same
       if (ok || isLost) await load()
+      // the red packet may have been paid all the same
+      if (isLost && state.redpacket_status.some(isClaimed)) {
+        state.dialog = ''
+        showToast('红包已领取')
+      }
       return !isLost
     })
 

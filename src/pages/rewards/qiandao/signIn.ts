@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { askPart, askService } from '@/common/askService'
+import { isOn } from '@/common/flags'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -36,9 +37,6 @@ interface SignState {
 
 const toastTime = 3000
 
-/** Flags come as numbers, as texts, or as they are. */
-const isSet = (flag: unknown) => Boolean(flag) && String(flag) !== '0'
-
 /** The days on which the user has signed in; `signed` runs after each new one. */
 export function useSignIn(signed: () => unknown) {
   const nothing = () => ({
@@ -56,10 +54,10 @@ export function useSignIn(signed: () => unknown) {
     Object.assign(state, {
       isKnown: true,
       days: Number(found.thisturn) || 0,
-      hassign: isSet(found.hassign),
-      hasBox: isSet(found.status),
-      isOpen: isSet(found.boxstatus),
-      isdraw: isSet(found.isdraw),
+      hassign: isOn(found.hassign),
+      hasBox: isOn(found.status),
+      isOpen: isOn(found.boxstatus),
+      isdraw: isOn(found.isdraw),
       boxdata: found.boxdata || undefined,
     })
   }
