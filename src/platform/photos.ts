@@ -1,4 +1,5 @@
 import { showToast } from './dialogs'
+import { topPage } from './pages'
 import { requestPermission } from './permissions'
 import { present } from './sheets'
 
@@ -76,8 +77,11 @@ async function compress(photo: File): Promise<Blob> {
 }
 
 /** Shows pictures over the whole screen; a long press offers to save the one on screen. */
-export function previewPictures(addresses: string[], start = 0): Promise<void> {
-  return present(() => import('./PhotoPreview.vue'), { addresses, start })
+export async function previewPictures(addresses: string[], start = 0): Promise<void> {
+  const page = topPage.value?.id
+  const preview = await import('./PhotoPreview.vue')
+  // whoever has gone on meanwhile doesn't look for them any more
+  if (topPage.value?.id === page) await present(async () => preview, { addresses, start })
 }
 
 /** Lets the user cut a square out of a picture; nothing comes back from who doesn't want to. */
