@@ -42,8 +42,8 @@ export function useAnswershow() {
 
   const nothing = () => ({
     question: undefined as Question | undefined,
-    /** what the day has brought: right answers, and the coins that the user has now */
-    result: undefined as { right: number; money: number } | undefined,
+    /** what the day has brought: right answers, and the coins that the user has now, if known */
+    result: undefined as { right: number; money?: number } | undefined,
     hasFailed: false,
     /** the option that was chosen */
     opt: none,
@@ -78,7 +78,8 @@ export function useAnswershow() {
       end.value = Date.now() + (seconds + 1) * 1000
     } else if (!ok && result?.right !== undefined) {
       const info = await askUserInfo({}, { loading: '' })
-      state.result = { right: Number(result.right) || 0, money: Number(info?.credit) || 0 }
+      const money = info && (Number(info.credit) || 0)
+      state.result = { right: Number(result.right) || 0, money }
     } else {
       state.hasFailed = true
       if (message && !hasExpired({ message })) await tell(message, { confirm: '我知道了' })

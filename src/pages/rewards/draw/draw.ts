@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
@@ -9,6 +9,7 @@ import { sendWonGoods } from '@/common/rewards/wonGoods'
 import { asUser, open } from '@/common/routes'
 import { globalState, isDevelopment } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -110,6 +111,10 @@ export function useDraw() {
   /** the number that a tester wants to win; 0: any */
   const currentPrize = ref(0)
   const won = shallowRef<Won>()
+  watch(
+    () => user.value?.username,
+    () => (config.value = turned.value = won.value = undefined),
+  )
   const { isBusy, once } = useBusy()
 
   /** Draws with a tap on a card: the service alone decides what lies under it. */
