@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askService, hasExpired } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askPartner, type Partner } from '@/common/referral/partner'
 import { open } from '@/common/routes'
@@ -42,7 +42,7 @@ export function useLnzCome() {
     }
     const request = { ...signed('username', 'auth'), merchant_id: '1' }
     const { ok, message } = await askService('envcash/qln_partner', request, { refusal: 'login' })
-    if (message) showToast(message)
+    if (message && !hasExpired({ message })) showToast(message)
     return ok && goToCentre()
   })
 

@@ -1,7 +1,7 @@
 import { reactive, ref, toRefs } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService } from '@/common/askService'
+import { askPart, askService, hasExpired } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -55,12 +55,13 @@ export function useShare() {
   async function enterCode(): Promise<void> {
     if (!user.value?.token) return open('/pages/login/login')
     const request = { ...signed('username', 'auth', 'app'), channel: channel.value }
-    const { ok, data, isLost } = await askService<Lookup>(
+    const reply = await askService<Lookup>(
       'envcash/lnz_scan_tip',
       { ...request, userid: state.code.trim() },
       { refusal: 'login' },
     )
-    if (isLost) return
+    if (reply.isLost || hasExpired(reply)) return
+    const { ok, data } = reply
     if (!ok || !data) return showToast('邀请码不存在')
     state.found = data
     channel.value = data.channel
