@@ -10,13 +10,16 @@ const start = new Date('2026-12-24T08:00').getTime()
 let hours: number
 let service: ReturnType<typeof createService>
 
-beforeEach(() => {
+let auth: string
+
+beforeEach(async () => {
   hours = 0
   const dataFile = join(tmpdir(), `charity-${process.pid}-${Math.random()}`)
   service = createService(
     readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
     () => start + hours * 3_600_000,
   )
+  auth = (await ask('member/login', { password: 'luniao123' })).data.token
 })
 
 async function ask(endpoint: string, values = {}) {
@@ -26,7 +29,7 @@ async function ask(endpoint: string, values = {}) {
 }
 
 const plan = async () => (await ask('promotionzhenzhu/zzshow')).data
-const give = (heart: unknown, type = 1) => ask('promotionzhenzhu/zzhelp', { heart, type })
+const give = (heart: unknown, type = 1) => ask('promotionzhenzhu/zzhelp', { auth, heart, type })
 
 test('a gift leaves the balance, and shows with the cause, the user and the certificates', async () => {
   const before = await plan()
@@ -61,7 +64,7 @@ test.each([
   ['more than there is', { heart: 5000 }, /不足/],
 ])('refused is %s', async (_name, values, message) => {
   const before = await plan()
-  const answer = await ask('promotionzhenzhu/zzhelp', { type: 1, ...values })
+  const answer = await ask('promotionzhenzhu/zzhelp', { auth, type: 1, ...values })
   expect(answer).toMatchObject({ isSucess: false, message: expect.stringMatching(message) })
   expect(await plan()).toEqual(before)
 })

@@ -1,6 +1,6 @@
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { litHeartMedals } from '../achievements/medalTable'
-import { findUser, needUser } from '../ledger/users'
+import { findUser, needOwner, needUser } from '../ledger/users'
 import { causes, findCause, students } from './causes'
 import { drawThanks } from './certificate'
 import { hasWaitingHearts } from './waitingHearts'
@@ -40,7 +40,7 @@ export const studentPlan: Endpoints = {
   'promotionzhenzhu/zzhelp': {
     once: repeatedGift,
     answer(call) {
-      const gift = donate(call, needUser(call), plan, Number(call.text('heart')), kindOf(call))
+      const gift = donate(call, needOwner(call), plan, Number(call.text('heart')), kindOf(call))
       return { message: '捐助成功，感谢您的爱心', data: { id: gift.id } }
     },
   },
@@ -162,7 +162,7 @@ export const studentPlan: Endpoints = {
     once: repeatedGift,
     answer(call) {
       const cause = needProject(call)
-      const gift = donate(call, needUser(call), cause, cause.least, 'hearts')
+      const gift = donate(call, needOwner(call), cause, cause.least, 'hearts')
       return { message: '资助成功', data: { id: gift.id } }
     },
   },

@@ -29,7 +29,7 @@ const infoFor = async (cusername: string) => (await ask('homepage/show', { cuser
 
 test('a new nickname shows to the others once it has passed, and the birthday stays', async () => {
   const { avatarurl, background, signature } = await infoFor('luniao')
-  const profile = { avatarurl, background, signature, gender: 1, birthday: '1992-09-16' }
+  const profile = { auth, avatarurl, background, signature, gender: 1, birthday: '1992-09-16' }
   expect(await ask('homepage/edit', { ...profile, nickname: '青鹭鸟官方' })).toMatchObject({
     isSucess: false,
   })
@@ -56,10 +56,10 @@ test('visitors read what has passed, with their proof; the rest is for its autho
 
 test('only what was refused can be deleted, by its author', async () => {
   const [waiting, , , refused] = (await ask('club/mypublish', { auth })).data
-  const remove = async (tid: string, username = 'luniao') =>
-    (await ask('club/delete', { tid, username })).message
+  const remove = async (tid: string, token = auth) =>
+    (await ask('club/delete', { tid, auth: token })).message
   expect(await remove(waiting.itemid)).toBe('删除失败')
-  expect(await remove(refused.itemid, 'qingye')).not.toBe('删除成功')
+  expect(await remove(refused.itemid, '')).not.toBe('删除成功')
   expect(await remove(refused.itemid)).toBe('删除成功')
   expect((await ask('club/mypublish', { auth })).data).toHaveLength(3)
 })

@@ -3,7 +3,7 @@ import { visitorProof } from '../../rules/signature'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { look } from '../core/store'
-import { needOwner, needUser, users } from '../ledger/users'
+import { needOwner, users } from '../ledger/users'
 import { describePost, postsOf } from './describe'
 import { refusal } from './neighbours'
 import { comments, posts, writerOf } from './records'
@@ -60,7 +60,7 @@ export const written: Endpoints = {
 
   /** Takes away a post or a comment that was refused. */
   'club/delete'(call) {
-    const { username } = needUser(call)
+    const { username } = needOwner(call)
     const { need, text, store } = call
     const list: { itemid: string; username: string; state: string }[] = text('tid')
       ? posts(store)

@@ -121,7 +121,7 @@ export const studentPlan: Family = {
   give: (heart, kind) =>
     askService(
       'promotionzhenzhu/zzhelp',
-      { ...signed('username'), heart, type: code[kind] },
+      { ...signed('username', 'auth'), heart, type: code[kind] },
       quiet,
     ),
 }

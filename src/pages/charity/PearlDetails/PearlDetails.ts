@@ -65,7 +65,7 @@ export function usePearlDetails() {
   const { isBusy, submit } = useSubmitLock()
   const give = () =>
     submit(async () => {
-      const request = { ...signed('username'), id }
+      const request = { ...signed('username', 'auth'), id }
       const { ok, isLost, data } = await askService<{ id: string }>(
         'promotionzhenzhu/help',
         request,

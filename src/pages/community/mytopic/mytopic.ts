@@ -91,7 +91,7 @@ export function useMytopic() {
     list: { restart: () => Promise<void> },
   ) => {
     if (!(await ask('确定删除吗？'))) return
-    const values = { username: one.username, [name]: one.itemid }
+    const values = { ...who('auth'), username: one.username, [name]: one.itemid }
     const { message } = await askService('club/delete', values, { refusal: false })
     const isDeleted = message === '删除成功'
     await tell(isDeleted ? '删除成功' : '删除失败')
