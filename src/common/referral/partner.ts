@@ -25,7 +25,7 @@ export interface Partner {
 export async function askPartner(): Promise<Partner | undefined> {
   if (!user.value) return undefined
   const request = { ...signed('username', 'auth'), merchant_id: 1 }
-  return askPart<Partner>('envcash/partner_info', request)
+  return askPart<Partner>('envcash/partner_info', request, { refusal: 'login' })
 }
 
 /** Everybody who has joined is a partner; in a list only those with a level are called so. */
