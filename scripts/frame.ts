@@ -30,6 +30,8 @@ const startCode = (
       const wait = (time) => new Promise((resolve) => setTimeout(resolve, time))
       if (isHome) {
         await Promise.race([frame.querySelector('img').decode().catch(() => {}), wait(400)])
+        // the second frame begins once the first is on screen
+        await new Promise(requestAnimationFrame)
         await new Promise(requestAnimationFrame)
         await wait()
       }
