@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive, ref, shallowRef, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { myShare } from '@/common/api'
-import { askList, askPart, askService } from '@/common/askService'
+import { askList, askPart, askService, hasExpired } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, urlclick } from '@/common/routes'
@@ -83,7 +83,8 @@ export function useMilepostIndex() {
       { refusal: 'login' },
     )
     if (isLost) return getShow()
-    if (!ok) return showToast(message ?? '')
+    // an expired login has been told already
+    if (!ok) return hasExpired({ message }) ? undefined : showToast(message ?? '')
     if (type === 'share' && !Number(data?.share_success)) return undefined
     showToast('浇水成功', 'success')
     state.tree_flag = true

@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askService } from '@/common/askService'
+import { askService, hasExpired } from '@/common/askService'
 import { askContent } from '@/common/leaving'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
@@ -77,7 +77,8 @@ export function usePrizeForm() {
       },
       { loading: '', refusal: 'login' },
     )
-    if (!isLost) showToast(ok ? '提交成功！' : (message ?? ''))
+    // an expired login has been told already
+    if (!isLost && !hasExpired({ message })) showToast(ok ? '提交成功！' : (message ?? ''))
     // an answer that got lost may have been a yes
     if (ok || isLost) await load()
     return undefined
