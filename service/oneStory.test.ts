@@ -2,9 +2,10 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { readSettings } from '../rules/settings'
-import { signRequest, writeQuery } from '../rules/signature'
+import { signRequest } from '../rules/signature'
 import { deduct } from '../rules/topUp'
 import { createService } from './app'
+import { askService, samplePickup } from './testing'
 
 const start = new Date('2026-12-24T09:00').getTime()
 let minutes = 0
@@ -16,11 +17,7 @@ const open = () => createService(settings, () => start + minutes * 60_000)
 let service = open()
 let auth = ''
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', auth, ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, { auth, ...values })
 
 const month = { year: 2026, month: 12, type: 0 }
 const sum = (list: { amount: unknown }[]) =>
@@ -59,13 +56,7 @@ type Stock = Awaited<ReturnType<typeof takeStock>>
 
 async function book(values: object): Promise<string> {
   const booked = await ask('form/add', {
-    name: '陈小鹭',
-    mobile: '13800000001',
-    province: '上海市',
-    city: '上海市',
-    district: '徐汇区',
-    address: '漕溪北路398弄12号',
-    date: '2026-12-24',
+    ...samplePickup,
     weight: '10-20KG',
     ...values,
   })

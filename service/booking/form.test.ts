@@ -1,27 +1,13 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, samplePickup } from '../testing'
 
-const dataFile = join(tmpdir(), `booking-${process.pid}-${Date.now()}`)
 const now = new Date('2026-12-24T09:00').getTime()
-const service = createService(readSettings({ DATA_FILE: dataFile }), () => now)
+const service = openService(() => now)
 
-async function ask(php: string, action: string, values = {}) {
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 const order = {
-  name: '陈小鹭',
-  mobile: '13800000001',
-  province: '上海市',
-  city: '上海市',
-  district: '徐汇区',
-  address: '漕溪北路398弄12号',
-  date: '2026-12-24',
+  ...samplePickup,
   brandtime: '10:00',
   brandendtime: '12:00',
   weight: '5-10KG',
@@ -39,27 +25,27 @@ test.each([
   [{ brandtime: '19:00', brandendtime: '19:00' }, '上门时间段的结束时间要晚于开始时间，请重新选择'],
   [{ province: '西藏自治区' }, '您所在的地区暂未开通上门回收，请更换地址'],
 ])('a booking with %o is refused', async (fault, message) => {
-  expect(await ask('form', 'add', { ...order, ...fault })).toMatchObject({
+  expect(await ask('form/add', { ...order, ...fault })).toMatchObject({
     isSucess: false,
     message,
   })
 })
 
 test('a coupon for twice the coins counts once', async () => {
-  const { itemid } = (await ask('promotioncoupon', 'creditdouble')).data
+  const { itemid } = (await ask('promotioncoupon/creditdouble')).data
   const coins = { ...order, fixed_type: 'fixed_credit', credit_double_coupon: itemid }
-  const booked = await ask('form', 'add', { ...coins, brandtime: '', brandendtime: '' })
+  const booked = await ask('form/add', { ...coins, brandtime: '', brandendtime: '' })
   expect(booked.data.brand_order_id).toMatch(/^\d+$/)
-  expect((await ask('promotioncoupon', 'creditdouble')).data).toBeNull()
+  expect((await ask('promotioncoupon/creditdouble')).data).toBeNull()
 })
 
 test('a request that comes again, since its answer got lost, books nothing more', async () => {
   const values = { ...order, brandnote: '放门口' }
-  const book = async () => (await ask('form', 'add', values)).data.brand_order_id
+  const book = async () => (await ask('form/add', values)).data.brand_order_id
   const id = await book()
   expect(await book()).toBe(id)
-  const { data } = await ask('member', 'login', { password: 'luniao123' })
+  const { data } = await ask('member/login', { password: 'luniao123' })
   const cancel = { id, cancelreason: '其他原因', auth: data.token }
-  expect(await ask('brand', 'delete', cancel)).toMatchObject({ isSucess: true })
+  expect(await ask('brand/delete', cancel)).toMatchObject({ isSucess: true })
   expect(await book()).not.toBe(id)
 })

@@ -1,32 +1,15 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, samplePickup } from '../testing'
 
 const start = new Date('2026-12-24T09:00').getTime()
 let now = start
-const dataFile = join(tmpdir(), `payouts-${process.pid}-${Date.now()}`)
-const service = createService(readSettings({ DATA_FILE: dataFile }), () => now)
+const service = openService(() => now)
 
-async function ask(php: string, action: string, values = {}) {
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
-const booking = {
-  name: '陈小鹭',
-  mobile: '13800000001',
-  province: '上海市',
-  city: '上海市',
-  district: '徐汇区',
-  address: '漕溪北路398弄12号',
-  date: '2026-12-24',
-}
-const clothes = { ...booking, weight: '10-20KG' }
+const clothes = { ...samplePickup, weight: '10-20KG' }
 const brand = { ...clothes, channel: 'brand' }
-const books = { ...booking, type: 'book', weight: '5-30本' }
+const books = { ...samplePickup, type: 'book', weight: '5-30本' }
 
 test.each([
   ['clothes for coins, with a coupon', { ...clothes, fixed_type: 'fixed_credit' }],
@@ -39,12 +22,12 @@ test.each([
   ['clothes for cats', { ...clothes, fixed_type: 'fixed_animal', channel: 'animal_36_litter' }],
 ])('%s bring for their weight what the order announces', async (_, values) => {
   now = start
-  const coupon = (await ask('promotioncoupon', 'creditdouble')).data?.itemid ?? ''
-  const booked = await ask('form', 'add', { ...values, credit_double_coupon: coupon })
+  const coupon = (await ask('promotioncoupon/creditdouble')).data?.itemid ?? ''
+  const booked = await ask('form/add', { ...values, credit_double_coupon: coupon })
   const id = (booked.data ?? booked).brand_order_id
-  const { data: order } = await ask('brand', 'orderinfo', { id })
+  const { data: order } = await ask('brand/orderinfo', { id })
   now = start + 10 * 60_000
-  const { data: paid } = await ask('brand', 'orderinfo', { id })
+  const { data: paid } = await ask('brand/orderinfo', { id })
 
   const bring = (price: number) => Number.parseFloat(paid.weight) * price
   if (order.fixed_type === 'fixed_fufei') {

@@ -1,32 +1,19 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import { loginExpired } from '../../rules/account'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let hours: number
-let service: ReturnType<typeof createService>
-
+let service: Service
 let auth: string
 
 beforeEach(async () => {
   hours = 0
-  const dataFile = join(tmpdir(), `charity-${process.pid}-${Math.random()}`)
-  service = createService(
-    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
-    () => start + hours * 3_600_000,
-  )
+  service = openService(() => start + hours * 3_600_000)
   auth = (await ask('member/login', { password: 'luniao123' })).data.token
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 const plan = async () => (await ask('promotionzhenzhu/zzshow')).data
 const give = (heart: unknown, type = 1) => ask('promotionzhenzhu/zzhelp', { auth, heart, type })

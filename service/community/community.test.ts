@@ -1,31 +1,19 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import { loginExpired } from '../../rules/account'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 let minutes: number
-let service: ReturnType<typeof createService>
+let service: Service
 let auth: string
 
 beforeEach(async () => {
   minutes = 0
   const start = Date.now()
-  const dataFile = join(tmpdir(), `community-${process.pid}-${Math.random()}`)
-  service = createService(
-    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
-    () => start + minutes * 60_000,
-  )
+  service = openService(() => start + minutes * 60_000)
   auth = (await ask('member/login', { password: 'luniao123' })).data.token
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 const newest = async () => (await ask('club/grouplist', { tab: 'faxian' })).data[0]
 const publish = (content: string, more = {}) =>

@@ -1,30 +1,20 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
-import { visitorProof, writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { visitorProof } from '../../rules/signature'
+import { askService, openService, type Service } from '../testing'
 
 let minutes: number
-let service: ReturnType<typeof createService>
+let service: Service
 let auth: string
 
 beforeEach(async () => {
   minutes = 0
   const start = Date.now()
-  const dataFile = join(tmpdir(), `people-${process.pid}-${Math.random()}`)
-  service = createService(
-    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
-    () => start + minutes * 60_000,
-  )
+  service = openService(() => start + minutes * 60_000)
   auth = (await ask('member/login', { password: 'luniao123' })).data.token
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 const infoFor = async (cusername: string) => (await ask('homepage/show', { cusername })).data.info
 
 test('a new nickname shows to the others once it has passed, and the birthday stays', async () => {

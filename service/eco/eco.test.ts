@@ -1,23 +1,14 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
-let service: ReturnType<typeof createService>
+let service: Service
 
 beforeEach(() => {
-  const dataFile = join(tmpdir(), `eco-${process.pid}-${Math.random()}`)
-  service = createService(readSettings({ DATA_FILE: dataFile }), () => start)
+  service = openService(() => start)
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 const puzzle = async () => (await ask('promotionnft/show')).data
 const lookUp = () => ask('formal/show', { keyword: '奶茶杯' })

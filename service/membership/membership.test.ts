@@ -1,30 +1,18 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
 import { deduct } from '../../rules/topUp'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
-const settings = { ORDER_STEP_SECONDS: '60' }
 const start = new Date('2026-12-24T08:00').getTime()
 let minutes: number
-let service: ReturnType<typeof createService>
+let service: Service
 
 beforeEach(() => {
   minutes = 0
-  const dataFile = join(tmpdir(), `members-${process.pid}-${Math.random()}`)
-  service = createService(
-    readSettings({ ...settings, DATA_FILE: dataFile }),
-    () => start + minutes * 60_000,
-  )
+  service = openService(() => start + minutes * 60_000)
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', buyer: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) =>
+  askService(service, endpoint, { buyer: 'luniao', ...values })
 
 const growth = async (username: string) => (await ask('membervip/growth', { username })).data
 

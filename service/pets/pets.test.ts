@@ -1,28 +1,16 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let minutes: number
-let service: ReturnType<typeof createService>
+let service: Service
 
 beforeEach(() => {
   minutes = 0
-  const dataFile = join(tmpdir(), `pets-${process.pid}-${Math.random()}`)
-  service = createService(
-    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
-    () => start + minutes * 60_000,
-  )
+  service = openService(() => start + minutes * 60_000)
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 const pet = async () => (await ask('promotionanimal/adoptanimalshow')).data
 const care = (type: number) => ask('promotionanimal/adoptinteract', { type })

@@ -1,13 +1,9 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let minutes: number
-let service: ReturnType<typeof createService>
+let service: Service
 
 /** Somebody who is logged in, as requests name them. */
 interface Login {
@@ -18,20 +14,13 @@ let luniao: Login
 
 beforeEach(async () => {
   minutes = 0
-  const dataFile = join(tmpdir(), `referral-${process.pid}-${Math.random()}`)
-  service = createService(
-    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
-    () => start + minutes * 60_000,
-  )
+  service = openService(() => start + minutes * 60_000)
   const { data } = await ask('member/login', { username: 'luniao', password: 'luniao123' })
   luniao = { username: 'luniao', auth: data.token }
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) =>
+  askService(service, endpoint, { username: '', ...values })
 
 async function register(code: string): Promise<Login> {
   const { username, zivud_auth: auth } = (await ask('webln/bind', { code })).data

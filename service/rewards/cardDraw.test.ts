@@ -1,18 +1,9 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService } from '../testing'
 
-const dataFile = join(tmpdir(), `draw-${process.pid}-${Date.now()}`)
-const service = createService(readSettings({ DATA_FILE: dataFile }))
+const service = openService()
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 test('each card brings one prize: goods, coins, a coupon and a card that doubles, in turn', async () => {
   const { data: login } = await ask('member/login', { password: 'luniao123' })

@@ -1,27 +1,18 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 let now: number
-let service: ReturnType<typeof createService>
+let service: Service
 let auth: string
 
 beforeEach(async () => {
   now = Date.now()
-  const dataFile = join(tmpdir(), `cardPack-${process.pid}-${Math.random()}`)
-  service = createService(readSettings({ DATA_FILE: dataFile }), () => now)
+  service = openService(() => now)
   auth = ''
   auth = (await ask('member/login', { username: 'luniao', password: 'luniao123' })).data.token
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, auth, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, { auth, ...values })
 
 type Row = Record<string, unknown>
 const goods = async () => (await ask('cardpack/mall')).data

@@ -1,22 +1,11 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService } from '../testing'
 
 let days = 0
 const start = new Date()
-const dataFile = join(tmpdir(), `tree-${process.pid}-${Date.now()}`)
-const service = createService(readSettings({ DATA_FILE: dataFile }), () =>
-  new Date(start).setDate(start.getDate() + days),
-)
+const service = openService(() => new Date(start).setDate(start.getDate() + days))
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 const water = (type = 'qiandao') => ask('promotionmilestone/order', { id: 1, type })
 const coins = async () => (await ask('heart/heartlist')).data.credit
 

@@ -1,28 +1,20 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
 import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let days: number
-let service: ReturnType<typeof createService>
+let service: Service
 let auth: string
 
 beforeEach(async () => {
   days = 0
-  const dataFile = join(tmpdir(), `signIn-${process.pid}-${Math.random()}`)
-  service = createService(readSettings({ DATA_FILE: dataFile }), () => start + days * 86_400_000)
+  service = openService(() => start + days * 86_400_000)
   auth = ''
   auth = (await ask('member/login', { username: 'luniao', password: 'luniao123' })).data.token
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, auth, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, { auth, ...values })
 
 const state = async () => (await ask('user/getsigninfo')).data
 const balances = async () => {

@@ -1,31 +1,19 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let minutes: number
-let service: ReturnType<typeof createService>
+let service: Service
 let auth: string
 
 beforeEach(async () => {
   minutes = 0
   auth = ''
-  const dataFile = join(tmpdir(), `wallet-${process.pid}-${Math.random()}`)
-  service = createService(
-    readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile }),
-    () => start + minutes * 60_000,
-  )
+  service = openService(() => start + minutes * 60_000)
   auth = (await ask('member/login', { password: 'luniao123' })).data.token
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', auth, ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, { auth, ...values })
 
 const balance = async () => (await ask('envcash/cashlist', { type: 'fufei' })).data.fufei_amount
 const payOut = (app: string, amount: number) =>

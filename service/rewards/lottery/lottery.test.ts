@@ -1,34 +1,24 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { readSettings } from '../../../rules/settings'
-import { writeQuery } from '../../../rules/signature'
-import { createService } from '../../app'
+import { askService, openService, type Service } from '../../testing'
 
 const minute = 60_000
 /** the prizes come back every fifty minutes: goods first, then a red packet */
 const goodsPeriod = Math.ceil(Date.now() / (50 * minute)) * 50 * minute
 
 let now: number
-let service: ReturnType<typeof createService>
+let service: Service
 let user: { username: string; auth: string }
 
 beforeEach(async () => {
   now = goodsPeriod
-  const dataFile = join(tmpdir(), `lottery-${process.pid}-${Math.random()}`)
-  const settings = readSettings({ ORDER_STEP_SECONDS: '60', DATA_FILE: dataFile })
-  service = createService(settings, () => now)
+  service = openService(() => now)
   const { data } = await ask('member/login', { username: 'luniao', password: 'luniao123' })
   user = { username: data.username, auth: data.token ?? data.zivud_auth }
   // what the samples have won is out of the way
   await lottery('pop')
 })
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, ...user, ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, { ...user, ...values })
 
 const lottery = (action: string, values = {}) => ask(`promotionhighworth/${action}`, values)
 const current = async () => (await lottery('actlist', { version: 2 })).data.first[0]

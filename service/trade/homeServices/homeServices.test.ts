@@ -1,21 +1,11 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../../rules/settings'
-import { writeQuery } from '../../../rules/signature'
-import { createService } from '../../app'
+import { askService, openService } from '../../testing'
 
-const dataFile = join(tmpdir(), `services-${process.pid}-${Date.now()}`)
-const settings = readSettings({ DATA_FILE: dataFile, ORDER_STEP_SECONDS: '60' })
 const start = new Date('2026-12-24T08:00').getTime()
 let minutes = 0
-const service = createService(settings, () => start + minutes * 60_000)
+const service = openService(() => start + minutes * 60_000)
 
-async function ask(endpoint: string, values = {}) {
-  const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
-}
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 const order = {
   sku_id: 1301,

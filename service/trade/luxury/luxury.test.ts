@@ -1,32 +1,15 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../../rules/settings'
-import { writeQuery } from '../../../rules/signature'
-import { createService } from '../../app'
+import { askService, openService, samplePickup } from '../../testing'
 
-const dataFile = join(tmpdir(), `luxury-${process.pid}-${Date.now()}`)
-const settings = readSettings({ DATA_FILE: dataFile, ORDER_STEP_SECONDS: '60' })
 const start = new Date('2026-12-24T09:00').getTime()
 let minutes = 0
-const service = createService(settings, () => start + minutes * 60_000)
+const service = openService(() => start + minutes * 60_000)
 
-async function ask(action: string, values = {}) {
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/luxury.php?${query}`)).json()
-}
+const ask = (action: string, values = {}) => askService(service, `luxury/${action}`, values)
 
 const photos = (...kept: string[]) => JSON.stringify(kept.map((picUrl) => ({ picUrl })))
 const thing = { category_id: '1002', brand_id: '310', pictures: photos('/a', '/b', '/c') }
-const pickup = {
-  name: '陈小鹭',
-  mobile: '13800000001',
-  province: '上海市',
-  city: '上海市',
-  district: '徐汇区',
-  address: '漕溪北路398弄12号',
-  reserve_time: '2026-12-24 13:00:00',
-}
+const pickup = { ...samplePickup, reserve_time: '2026-12-24 13:00:00' }
 
 test('a thing is sold step by step, and each decision is taken once and in its time', async () => {
   minutes = 0
