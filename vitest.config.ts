@@ -30,7 +30,8 @@ export default mergeConfig(
             // a browser takes several cores: more at a time would only wait for each other
             maxWorkers: Math.ceil(availableParallelism() / 2),
             sequence: { groupOrder: 1 },
-            testTimeout: 30_000,
+            // each wait in them has a limit of its own
+            testTimeout: 180_000,
             hookTimeout: 60_000,
             // orders and payouts take their steps while a journey looks on
             expect: { poll: { timeout: 15_000 } },

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openApp, shown } from './openApp'
+import { heard, openApp, shown } from './openApp'
 
 /** Logs a new number in from the settings page, which leads back to it. */
 async function register(app: Page, mobile: string) {
@@ -53,7 +53,7 @@ test('an account is deleted in four steps, which begin anew after a look elsewhe
 test('whoever calls the customer service from a computer can go on', async () => {
   const app = await openApp('/#/pages/setting/setting')
   await shown(app).getByRole('button', { name: '客服电话' }).click()
-  await app.getByText(/400-000-0000 已复制|请拨打/).waitFor()
+  await heard(app, '400-000-0000')
   await shown(app).getByRole('button', { name: '请登录' }).click()
   await shown(app).getByPlaceholder('请输入手机号').waitFor()
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { heard, logIn, openApp, shown } from './openApp'
 
 test('a user looks at new medals, saves the poster as a photo and goes back; a tap closes a certificate', async () => {
   const app = await openApp('/#/pages/my/my')
@@ -17,7 +17,7 @@ test('a user looks at new medals, saves the poster as a photo and goes back; a t
   expect(photo.suggestedFilename()).toMatch(/\.png$/)
   const [start] = await (await photo.createReadStream()).take(1).toArray()
   expect(start.toString('latin1', 1, 4)).toBe('PNG')
-  await app.getByText('保存成功').waitFor()
+  await heard(app, '保存成功')
 
   await app.goBack()
   await shown(app).getByText('分享成就').waitFor()

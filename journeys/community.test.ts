@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { logIn, openApp, shown } from './openApp'
 
 test('a post with a picture goes through its review and gets an answer', async () => {
-  const app = await openApp('/#/pages/quanzi/quanzi', { ORDER_STEP_SECONDS: '1' })
+  let now = Date.now()
+  const app = await openApp('/#/pages/quanzi/quanzi', {}, { now: () => now })
   await shown(app).getByRole('button', { name: '发帖' }).click()
   await shown(app).getByRole('button', { name: '发 布' }).click()
   await logIn(app)
@@ -17,7 +18,8 @@ test('a post with a picture goes through its review and gets an answer', async (
   await expect
     .poll(() => shown(app).getByRole('tab', { name: '最新' }).getAttribute('aria-selected'))
     .toBe('true')
-  await app.waitForTimeout(5000)
+  // its review takes a few minutes
+  now += 10 * 60_000
   await shown(app).getByRole('tab', { name: '问答' }).click()
   await app.reload()
   await shown(app).getByRole('tab', { name: '最新' }).click()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
-import { openApp, shown } from './openApp'
+import { heard, openApp, shown } from './openApp'
 
 /** Waits until the guide has come to rest on a picture. */
 async function restsOn(app: Page, picture: number) {
@@ -76,7 +76,7 @@ test('a new user is greeted with a coupon, takes it and books', async () => {
   await app.getByRole('checkbox').check()
   await app.getByRole('button', { name: '本机号码一键登录' }).click()
   await app.getByRole('button', { name: '查看活动' }).click()
-  await app.getByText('领取成功').waitFor()
+  await heard(app, '领取成功')
   await app.getByLabel('1张卡券').waitFor()
   await app.getByRole('button', { name: '一键预约收衣' }).click()
   await shown(app, 'yuyue').waitFor()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, shown } from './openApp'
+import { heard, openApp, shown } from './openApp'
 
 test('a guest who wants to book logs in, comes back, books and gives the cash away', async () => {
   const app = await openApp()
@@ -23,7 +23,7 @@ test('a guest who wants to book logs in, comes back, books and gives the cash aw
   const offer = app.getByRole('dialog', { name: '把现金捐给公益' })
   await offer.getByText('预计得6~12元').waitFor()
   await offer.getByRole('button', { name: '捐给' }).click()
-  await app.getByText('权益修改成功').waitFor()
+  await heard(app, '权益修改成功')
   await app.getByRole('dialog', { name: '活动' }).getByRole('button', { name: '关闭' }).click()
   await shown(app).getByText('感谢选择青鹭鸟一起做好事！').waitFor()
   await shown(app).getByText('漕溪北路398弄12号1602室').waitFor()

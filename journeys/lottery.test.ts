@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { heard, logIn, openApp, shown } from './openApp'
 
 const minute = 60_000
 
@@ -30,7 +30,7 @@ test('a prize finds its address; cards bring the next one, which becomes an orde
   await app.getByRole('button', { name: '同意' }).click()
   await app.getByRole('button', { name: '全部使用' }).click()
   await shown(app).getByText('锦鲤').waitFor()
-  await app.getByText('中奖值提升啦！').waitFor()
+  await heard(app, '中奖值提升啦！')
 
   now += 4 * minute
   await openLottery()

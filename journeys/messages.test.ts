@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { heard, logIn, openApp, shown } from './openApp'
 
 test('a guest logs in from the personal centre, reads a message and clears the others', async () => {
   const app = await openApp('/#/pages/my/my')
@@ -15,7 +15,7 @@ test('a guest logs in from the personal centre, reads a message and clears the o
   await app.goBack()
   await shown(app).getByText('(3)').waitFor()
   await shown(app).getByRole('button', { name: '全部标为已读' }).click()
-  await app.getByText('操作成功').waitFor()
+  await heard(app, '操作成功')
   await app.goBack()
   await expect.poll(() => messages.innerText()).toBe('进度消息')
 })

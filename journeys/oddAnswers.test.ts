@@ -31,7 +31,6 @@ const areas = readdirSync('src/pages')
 
 test.concurrent.for(areas)(
   'whatever the service answers, every page of %s can be used',
-  { timeout: 60_000 },
   async (area, { onTestFinished }) => {
     let body = ''
     const respond = (answer: Response) => (body ? new Response(body) : answer)

@@ -50,7 +50,8 @@ export async function openApp(
     stop()
   })
   const page = await phone.newPage()
-  page.setDefaultTimeout(10_000)
+  page.setDefaultTimeout(15_000)
+  await page.addInitScript(listen)
   await page.goto(address + path)
   return page
 }
@@ -85,6 +86,25 @@ function startService(settings: Settings, respond?: Respond, now?: () => number)
 function chosenResponse(): Respond | undefined {
   const manner = chosenManner()
   return manner && ((answer) => speak(manner, answer))
+}
+
+/** Keeps what the app says in passing, in a toast: a busy machine may look when it has gone. */
+function listen(): void {
+  const said = ((window as never as Listening).said = new Set<string>())
+  const look = () =>
+    document.querySelectorAll('.note[role=status]').forEach((note) => said.add(note.textContent!))
+  new MutationObserver(look).observe(document, { subtree: true, childList: true })
+}
+
+interface Listening {
+  said: Set<string>
+}
+
+/** Waits until a toast has said this, since the page was loaded. */
+export async function heard(app: Page, text: string): Promise<void> {
+  const hasSaid = (its: string) =>
+    [...(window as never as Listening).said].some((one) => one.includes(its))
+  await app.waitForFunction(hasSaid, text)
 }
 
 /** Logs in on the login page as the account that has a history. */

@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { heard, logIn, openApp, shown } from './openApp'
 
 test('an officer binds an account on the way to the red packet, and gets it once', async () => {
   const app = await openApp('/#/pages/recommend/recommend')
@@ -20,7 +20,7 @@ test('an officer binds an account on the way to the red packet, and gets it once
   await shown(app)
     .getByRole('button', { name: /已领取/ })
     .click()
-  await app.getByText('每人只能领取一次红包哦~').waitFor()
+  await heard(app, '每人只能领取一次红包哦~')
 })
 
 test('a new user types the code of a friend, and then joins the team of a captain', async () => {

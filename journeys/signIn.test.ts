@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { heard, logIn, openApp, shown } from './openApp'
 
 test('the seventh sign-in brings a red packet, which Alipay pays; a prize finds its address', async () => {
   const app = await openApp('/#/pages/login/login')
@@ -12,7 +12,7 @@ test('the seventh sign-in brings a red packet, which Alipay pays; a prize finds 
   await app.getByRole('button', { name: '领取红包' }).click()
   await app.getByRole('button', { name: '去授权' }).click()
   await app.getByRole('button', { name: '允许' }).click()
-  await app.getByText('登录成功!').waitFor()
+  await heard(app, '登录成功!')
   await app.getByRole('button', { name: '领取红包' }).click()
   await app.getByText('￥8.88').waitFor()
   await app.getByRole('button', { name: '关闭' }).click()
