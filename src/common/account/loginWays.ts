@@ -22,14 +22,16 @@ export async function loginByWeixin(): Promise<LoginAnswer | undefined> {
   if (!code) return undefined
   const { channel, osName: device } = globalState
   const login = { params: '{}', channel, device }
-  return greet(await askLogin('webln/bind', { ...login, extra: `code=${code}` }, { send: post }))
+  const answer = await askLogin('webln/bind', { ...login, extra: `code=${code}` }, { send: post })
+  return answer && greet(answer)
 }
 
 export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
   const authcode = await authorizeAlipay()
   if (!authcode) return undefined
   const { channel, osName: device } = globalState
-  return greet(await askLogin('aliapp/bind', { authcode, channel, device }))
+  const answer = await askLogin('aliapp/bind', { authcode, channel, device })
+  return answer && greet(answer)
 }
 
 /** Alipay's code for its user, for the authorisation that the service asks for; else the empty text. */
@@ -44,8 +46,7 @@ export async function authorizeAlipay(): Promise<string> {
  * Whether a new user may still enter the code of whoever invited them is kept under `is_new`. The
  * token of these logins comes in a field of its own, whatever `token` holds.
  */
-function greet(answer: LoginAnswer | undefined): LoginAnswer | undefined {
-  if (!answer) return undefined
+export function greet(answer: LoginAnswer): LoginAnswer {
   if (isCode(answer.is_new, 1)) setStorage('is_new', 1)
   else removeStorage('is_new')
   return { ...answer, token: answer.zivud_auth }

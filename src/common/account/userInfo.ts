@@ -16,6 +16,8 @@ export interface UserInfo {
   credit: number
   credittop: number
   creditconsume: number
+  /** what the coins are worth, as text */
+  credit_to_cash: string
   /** registered when, in seconds since 1970 */
   regtime: number
   /** pickups so far, and the kilograms of them */

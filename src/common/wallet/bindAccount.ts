@@ -1,6 +1,6 @@
 import type { LoginAnswer } from '@rules/account'
 import type { Values } from '@rules/signature'
-import { authorizeAlipay } from '@/common/account/loginWays'
+import { authorizeAlipay, greet } from '@/common/account/loginWays'
 import { askService, type Reply } from '@/common/askService'
 import { post } from '@/common/request'
 import { globalState } from '@/common/state'
@@ -47,12 +47,13 @@ export async function bindWeixinAccount(): Promise<Binding> {
 async function keep({ ok, data, message, isLost }: Reply<LoginAnswer>): Promise<Binding> {
   if (!ok) return { isBound: false, isLost }
   if (!data?.username) return { isBound: true, message }
-  if (data.username !== user.value?.username) {
+  const isOther = data.username !== user.value?.username
+  if (isOther) {
     const text = `这个账户已经属于“${data.passport}”，要切换到那个账号吗？`
     const words = { title: '提示', cancel: '不切换', confirm: '切换账号' }
     if (!(await ask(text, words))) return { isBound: false }
   }
-  saveUser({ ...data, token: data.zivud_auth })
+  saveUser(isOther ? greet(data) : { ...data, token: data.zivud_auth })
   emit('freshen', { mes: true })
   return { isBound: true, message }
 }

@@ -1,8 +1,10 @@
 import type { Code } from '@rules/orderRecord'
 import { askPart } from '@/common/askService'
 import type { LedgerEntry } from '@/common/wallet/useStatement'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
+import { figure } from './figure'
 
 /** Reward money, and environmental gold. */
 export type Wallet = 'fufei' | 'env'
@@ -46,3 +48,12 @@ export const askCashList = (type: Wallet, page?: number) =>
   askWallet<CashList>('cashlist', type, page)
 export const askReviewList = (type: Wallet, page?: number) =>
   askWallet<ReviewList>('reviewlist', type, page)
+
+export const useCashList = (type: Wallet) => useOwnAnswer(() => askCashList(type))
+export const useReviewList = (type: Wallet) => useOwnAnswer(() => askReviewList(type))
+
+/** How many payouts are left this week, in words; an empty counter means any number. */
+export function payoutsLeft(cash: CashList | undefined, type: Wallet): Code {
+  const counter = cash?.[`${type}_cash_residue_counter`] ?? ''
+  return cash && counter === '' ? '不限次' : figure(cash, Math.max(0, Number(counter)))
+}

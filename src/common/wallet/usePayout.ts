@@ -3,10 +3,10 @@ import type { Code } from '@rules/orderRecord'
 import type { Values } from '@rules/signature'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { kefu } from '@/common/routes'
+import { kefu, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useSubmitLock } from '@/common/useSubmitLock'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { androidVersion } from '@/platform/device'
 import { ask, showToast, tell } from '@/platform/dialogs'
@@ -45,10 +45,9 @@ export function usePayout(
   /** of two accounts this one goes first, or the one that the service asks for */
   { prefers = 'wx' as Channel | 'asked' } = {},
 ) {
-  const flags = reactive({
-    wx: undefined as boolean | undefined,
-    ali: undefined as boolean | undefined,
-  })
+  const unknown = { wx: undefined as boolean | undefined, ali: undefined as boolean | undefined }
+  const flags = reactive({ ...unknown })
+  forgetWithUser(flags, () => unknown)
   const asked = ref<Channel>('wx')
   const chosen = ref<Channel>()
   /** asks to bind an Alipay account */
@@ -78,6 +77,14 @@ export function usePayout(
     )
     return wanted ?? possible[0]
   })
+
+  /** Offers to bind an account, unless it turns out that there is one; a guest logs in first. */
+  async function offerBinding(): Promise<void> {
+    if (!user.value) return open('/pages/login/login')
+    // what got lost says nothing about the accounts
+    if (flags.ali === undefined) await loadChannels()
+    isBinding.value = flags.ali === false && !channel.value
+  }
 
   const { isBusy, submit } = useSubmitLock()
 
@@ -114,7 +121,7 @@ export function usePayout(
       if (isWanted) await bindWeixin()
     } else if (code === barred) {
       const words = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
-      if (await ask(message, words)) kefu()
+      if (await ask(message, { ...words, confirmColor: '#4f86ea' })) kefu()
     } else if (message) await tell(message, { title: '提示' })
   }
 
@@ -130,7 +137,7 @@ export function usePayout(
       else if (app === 'wx' && reply.data?.package_info) await confirmInWeixin(reply.data)
       else if (app === 'wx') {
         await tell('请稍后重试', { title: '提交失败', confirm: '确认' })
-        await back()
+        if (wallet !== 'credit') await back()
       } else {
         const text = '您的提现申请已提交，工作人员正在飞速审核，感谢您的耐心等候~'
         await tell(text, { title: '提交成功', confirm: '确认' })
@@ -144,6 +151,7 @@ export function usePayout(
     channel,
     choose: (one: Channel) => (chosen.value = one),
     isBinding,
+    offerBinding,
     isBusy,
     loadChannels,
     bindAlipay,

@@ -1,11 +1,11 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { pointReport } from '@/common/api'
 import { askService, hasExpired } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
-import { askPartner, type Partner } from '@/common/referral/partner'
+import { askPartner } from '@/common/referral/partner'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { forgetWithUser, user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
 
@@ -13,11 +13,9 @@ const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, tim
 
 /** Invites people to become partners. */
 export function useLnzCome() {
-  const partner = shallowRef<Partner>({})
+  const { answer: partner } = useOwnAnswer(askPartner)
   /** whether the agreement is ticked */
   const xy = ref(true)
-  forgetWithUser(partner, () => ({ value: {} }))
-  loadOnShow(askPartner, (found) => (partner.value = found))
 
   const { isBusy, once } = useBusy()
 
@@ -30,7 +28,7 @@ export function useLnzCome() {
     if (!user.value) return open('/pages/login/login')
     if (!xy.value) return ask('预约前请先仔细阅读并同意《合伙人协议》!')
     pointReport('hhr_recruit_click_unique')
-    const { is_hhr, hhr_status } = partner.value
+    const { is_hhr, hhr_status } = partner.value ?? {}
     const state = String(is_hhr) === '1' ? String(hhr_status) : ''
     if (state === '1') {
       return showToast('因违反合伙人协议，您的账户处于禁用状态。如有疑问请联系客服')

@@ -1,10 +1,11 @@
-import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { Code } from '@rules/orderRecord'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { changeUser, user } from '@/common/user'
 import { useSmsCode } from '@/common/account/useSmsCode'
@@ -76,55 +77,43 @@ export function useLnbWithdrawal() {
   if (query.channelId) globalState.channelId = query.channelId
   if (query.from === 'my') setTimeout(() => scrollTo(600), 800)
 
-  const state = reactive({
-    exchangeData: undefined as CoinCash | undefined,
-    codeflag: false,
-    hasOrderShow: false,
-  })
+  const codeflag = ref(false)
+  const hasOrderShow = ref(false)
   const chosen = ref<number>()
-  const loadData = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
-      return askPart<CoinCash>('credit/exchangeindex', request)
-    },
-    (found) => (state.exchangeData = found),
+  const coins = () => ({ ...signed('username', 'auth'), version: 3, merchant_id: 1 })
+  const { answer: exchangeData, load: loadData } = useOwnAnswer(() =>
+    askPart<CoinCash>('credit/exchangeindex', coins()),
   )
-  const cashOutList = shallowRef<CoinPayout[]>([])
-  const loadRecords = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
-      return askPart<{ list?: CoinPayout[] }>('credit/exchangelist', request)
-    },
-    ({ list }) => (cashOutList.value = list ?? []),
+  const { answer: payouts, load: loadRecords } = useOwnAnswer(() =>
+    askPart<{ list?: CoinPayout[] }>('credit/exchangelist', coins()),
   )
+  const cashOutList = computed(() => payouts.value?.list ?? [])
 
   /** The user's choice while it can be had, else the smallest amount that can. */
   const creMoney = computed(() => {
-    const possible = amountsOf(state.exchangeData).filter((yuan) =>
-      isLeft(state.exchangeData, yuan),
+    const possible = amountsOf(exchangeData.value).filter((yuan) =>
+      isLeft(exchangeData.value, yuan),
     )
     return possible.find((yuan) => yuan === chosen.value) ?? possible[0]
   })
   function chooseMoney(yuan: number): void {
-    if (isLeft(state.exchangeData, yuan)) chosen.value = yuan
+    if (isLeft(exchangeData.value, yuan)) chosen.value = yuan
   }
 
   const payout = usePayout('credit', () => back(), { prefers: 'qln' })
   const button = computed(
-    () => state.exchangeData && buttonOf(state.exchangeData, creMoney.value, payout.channel.value),
+    () => exchangeData.value && buttonOf(exchangeData.value, creMoney.value, payout.channel.value),
   )
 
   const sms = useSmsCode({ waiting: 's重新获取' })
   const hasMobile = computed(() => Boolean(user.value?.mobile))
   function tap(): void {
-    if (button.value?.tap === 'bind') payout.isBinding.value = true
+    if (button.value?.tap === 'bind') void payout.offerBinding()
     else if (button.value?.tap !== 'withdraw') return
-    else if (!isSet(state.exchangeData!.has_brandorder)) state.hasOrderShow = true
+    else if (!isSet(exchangeData.value!.has_brandorder)) hasOrderShow.value = true
     else {
       sms.mobile.value ||= user.value?.mobile ?? ''
-      state.codeflag = true
+      codeflag.value = true
     }
   }
 
@@ -136,10 +125,10 @@ export function useLnbWithdrawal() {
     const request = { ...signed('username', 'auth'), mobilecode: sms.code.value, mobile }
     const { ok } = await askService('brand/sms_check', request)
     if (!ok) return
-    state.codeflag = false
+    codeflag.value = false
     changeUser({ mobile })
     sms.code.value = ''
-    const usedcredit = creMoney.value * Number(state.exchangeData!.credit_to_cash)
+    const usedcredit = creMoney.value * Number(exchangeData.value!.credit_to_cash)
     await payout.payOut(creMoney.value, { version: 3, usedcredit, merchant_id: 1 })
     void loadData()
     void loadRecords()
@@ -149,7 +138,7 @@ export function useLnbWithdrawal() {
   const ad = shallowRef<Advertisement[]>([])
   loadOnShow(
     () => {
-      const slot = { adid: 97, channel: globalState.channelId, ...who('app', 'username') }
+      const slot = { adid: 97, channel: globalState.channel, ...who('app', 'username') }
       return askPart<{ ad?: Advertisement[] }>('mall/list', slot)
     },
     (found) => (ad.value = found.ad ?? []),
@@ -159,7 +148,9 @@ export function useLnbWithdrawal() {
   )
 
   return {
-    ...toRefs(state),
+    exchangeData,
+    codeflag,
+    hasOrderShow,
     cashOutList,
     creMoney,
     chooseMoney,
