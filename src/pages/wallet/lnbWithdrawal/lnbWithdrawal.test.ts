@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { buttonOf, type CoinCash } from './lnbWithdrawal'
+
+const coins: CoinCash = {
+  credit: '500',
+  credit_to_cash: '100',
+  is_first_record: 1,
+  has_record_in_review: '0',
+  is_ban_member: 0,
+  has_brandorder: true,
+  expire_time: '',
+}
+
+test.each([
+  [{}, 'qln', '立即提现至支付宝', 'withdraw'],
+  [{}, 'wx', '立即提现至微信', 'withdraw'],
+  [{}, undefined, '立即提现至支付宝', 'bind'],
+  [{ credit: 499 }, 'qln', '还差1个鹭鸟币', undefined],
+  [{ has_brandorder: false, is_first_record: '0' }, 'qln', '未达到提现要求', undefined],
+  [{ has_brandorder: false }, 'qln', '立即提现至支付宝', 'withdraw'],
+  [{ has_record_in_review: '1', credit: 0 }, 'qln', '提现申请等待审核中...', undefined],
+  [{ is_ban_member: 1, has_record_in_review: 1 }, 'qln', '账户已被拉黑，请联系客服处理', undefined],
+] as const)('for 5 yuan with %j to %s the button says "%s"', (more, channel, text, tap) => {
+  expect(buttonOf({ ...coins, ...more }, 5, channel)).toEqual({ text, ...(tap && { tap }) })
+})
