@@ -1,12 +1,16 @@
 import { ref, shallowRef } from 'vue'
 import { askList, askPart, askService } from '@/common/askService'
+import { figure } from '@/common/charity/families'
+import { askHelpRows } from '@/common/charity/helpRows'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { loadOnShow } from '@/common/loadOnShow'
 import { redirect } from '@/common/routes'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { globalState } from '@/common/state'
+import { forgetWithUser } from '@/common/user'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { signed } from '@/common/who'
+import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 interface Project {
@@ -31,6 +35,12 @@ interface Donor {
 interface Students {
   help_students?: number | string
   help_student_lists?: { thumb: string; name: string; created_at: string }[]
+}
+
+/** The hearts that the user has given to all these projects; nothing without an answer. */
+async function askGiven(): Promise<number | undefined> {
+  const rows = await askHelpRows()
+  return rows?.reduce((sum, { hearts }) => sum + figure(hearts), 0)
 }
 
 export function usePearlDetails() {
@@ -62,14 +72,29 @@ export function usePearlDetails() {
     (found) => (students.value = found),
   )
 
+  /** What the user had given before a gift whose answer got lost: the service may have taken it all the same. */
+  const lost: { before?: number } = {}
+  forgetWithUser(lost, () => ({ before: undefined }))
+
   const { isBusy, submit } = useSubmitLock()
   const give = () =>
     submit(async () => {
+      const before = await askGiven()
+      if (lost.before !== undefined) {
+        if (before === undefined) return false
+        if (before > lost.before) {
+          showToast('刚才的资助已经成功，感谢您')
+          // its certificate lies there
+          await redirect('/pages/Pearljilu/Pearljilu')
+          return true
+        }
+      }
       const request = { ...signed('username', 'auth'), id }
       const { ok, isLost, data } = await askService<{ id: string }>(
         'promotionzhenzhu/help',
         request,
       )
+      lost.before = isLost ? before : undefined
       if (ok && data) {
         flag.value = false
         await redirect('/pages/PearlCertificate/PearlCertificate', { id: data.id })

@@ -1,6 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
+import { figure } from '@/common/charity/families'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -49,13 +50,14 @@ export function useCrowd() {
   )
   function showTab(index: number): void {
     tab.value = index
+    fresh.value = {}
     scrollTo(0)
     void list.restart()
   }
 
   /** what the pages of projects told since */
-  const fresh = reactive<Record<string, Pick<CrowdCard, 'nowprice' | 'supnum'>>>({})
-  listen('recrowd', ({ itemid, nowprice, supnum }) => (fresh[itemid] = { nowprice, supnum }))
+  const fresh = ref<Record<string, Pick<CrowdCard, 'nowprice' | 'supnum'>>>({})
+  listen('recrowd', ({ itemid, nowprice, supnum }) => (fresh.value[itemid] = { nowprice, supnum }))
 
   const totals = shallowRef<Totals>({
     crowd_counts: 0,
@@ -67,12 +69,15 @@ export function useCrowd() {
     () => askPart<Totals>('crowd/orderlist', { ...who('auth', 'username'), page: 1 }),
     (found) => (totals.value = { ...totals.value, projects: undefined, ...found }),
   )
-  const own = reactive({ heart: 0 as Figure, credit: 0 as Figure })
-  forgetWithUser(own, () => ({ heart: 0, credit: 0 }))
+  /** hearts and coins together, once they are known */
+  const own = reactive<{ balance?: number }>({})
+  forgetWithUser(own, () => ({ balance: undefined }))
   loadOnShow(
     async () =>
-      user.value ? askPart<typeof own>('heart/heartlist', signed('username')) : undefined,
-    (found) => Object.assign(own, found),
+      user.value
+        ? askPart<{ heart: Figure; credit: Figure }>('heart/heartlist', signed('username'))
+        : undefined,
+    ({ heart, credit }) => (own.balance = figure(heart) + figure(credit)),
   )
 
   function goHelped(): void {

@@ -23,7 +23,7 @@ interface CrowdProject {
   title: string
   subhead: string
   /** both as HTML whose marks are escaped */
-  content: string
+  content: string | null
   progress?: string
   thumb?: string
   thumb1?: string
@@ -94,6 +94,6 @@ const marks: [escaped: string, mark: string][] = [
 ]
 
 /** The HTML of a text whose marks are escaped. */
-export function decode(text = ''): string {
-  return marks.reduce((done, [escaped, mark]) => done.replaceAll(escaped, mark), text)
+export function decode(text?: string | null): string {
+  return marks.reduce((done, [escaped, mark]) => done.replaceAll(escaped, mark), text ?? '')
 }
