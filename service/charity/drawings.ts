@@ -90,12 +90,12 @@ export const drawings: Drawings = {
   'image/ali/crowd/ydc_icon.png': svg(
     160,
     160,
-    `<g transform="rotate(-14 80 80)"><circle cx="80" cy="80" r="68" fill="none" stroke="#e0364b" stroke-width="8"/>${write('目标', 80, 76, 36, `${middle} font-weight="800"`, '#e0364b')}${write('已达成', 80, 112, 30, `${middle} font-weight="800"`, '#e0364b')}</g>`,
+    `<g transform="rotate(-14 80 80)"><circle cx="80" cy="80" r="68" fill="#fff" fill-opacity=".9" stroke="#e0364b" stroke-width="8"/>${write('目标', 80, 76, 36, `${middle} font-weight="800"`, '#e0364b')}${write('已达成', 80, 112, 30, `${middle} font-weight="800"`, '#e0364b')}</g>`,
   ),
   'image/ali/crowd/yjs_icon.png': svg(
     160,
     160,
-    `<g transform="rotate(-14 80 80)"><circle cx="80" cy="80" r="68" fill="none" stroke="#8a827f" stroke-width="8"/>${write('已结束', 80, 92, 38, `${middle} font-weight="800"`, '#8a827f')}</g>`,
+    `<g transform="rotate(-14 80 80)"><circle cx="80" cy="80" r="68" fill="#fff" fill-opacity=".9" stroke="#6f6764" stroke-width="8"/>${write('已结束', 80, 92, 38, `${middle} font-weight="800"`, '#6f6764')}</g>`,
   ),
   'charity/foundation.png': icon('sun-with-face'),
   'charity/plan.png': icon('graduation-cap'),

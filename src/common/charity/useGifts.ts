@@ -70,7 +70,7 @@ export function useGifts(
     state.medal = Number(hint?.status) ? hint!.medal : null
   }
   watch(cause, (found) => {
-    if (user.value && found?.hasMedals) void askMedal()
+    if (found?.hasMedals) void askMedal()
   })
 
   watch(

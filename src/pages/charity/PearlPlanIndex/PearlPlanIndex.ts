@@ -6,6 +6,7 @@ import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
 import { loadOnShow } from '@/common/loadOnShow'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { user } from '@/common/user'
 import { signed } from '@/common/who'
 
 type Figure = number | string
@@ -42,7 +43,7 @@ export function usePearlPlanIndex() {
         given: figure(allMain.value.user_zz_heart),
         least: 1,
         isOpen: true,
-        hasMedals: true,
+        hasMedals: Boolean(user.value),
       },
   )
   return { allMain, hasFailed, load, entries, gifts: useGifts(studentPlan, cause, load) }
