@@ -151,11 +151,14 @@ export function useGjzdetail() {
     void AcShow()
     if (Number(nowList.odds_card_num) > 0) showCouponDialog(1)
     else showToast('参与成功，快去提升中奖概率吧！')
-    const words = '预约后青鹭鸟将在活动开奖时向您推送通知消息'
-    if (await ask(words, { cancel: '算了', confirm: '同意' })) await subscribeHandler()
+    // the cards can be used while this is on its way
+    void subscribeHandler()
   })
 
+  /** Offers a notice of the draw. */
   async function subscribeHandler(): Promise<void> {
+    const words = '预约后青鹭鸟将在活动开奖时向您推送通知消息'
+    if (!(await ask(words, { cancel: '算了', confirm: '同意' }))) return
     const { actid } = state
     const request = { ...signed('username', 'app'), actid, type: 2, openid: '' }
     const { ok, message } = await askService('promotionhighworth/subscribe', request, {
