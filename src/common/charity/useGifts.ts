@@ -41,10 +41,11 @@ export function useGifts(
     /** whether the plus button is live */
     addFlag: true,
     jzFlag: false,
-    jzData: [] as Donation[],
+    /** what the user gave, once it is known */
+    jzData: undefined as Donation[] | undefined,
     medal: null as NearMedal | null,
   })
-  forgetWithUser(state, () => ({ maskShow: false, jzFlag: false, jzData: [], medal: null }))
+  forgetWithUser(state, () => ({ maskShow: false, jzFlag: false, jzData: undefined, medal: null }))
 
   /** Hearts come first; a guest, and whoever has nothing, can give none. */
   const offered = computed<Kind | undefined>(() => {
@@ -168,6 +169,7 @@ export function useGifts(
     medal: computed(() => (globalState[family.hint] ? state.medal : null)),
     closeMedal: () => (globalState[family.hint] = false),
     openBox,
+    loadOwn,
     openOwn: () => asUser(() => (state.jzFlag = true)),
     less,
     more,

@@ -29,9 +29,9 @@ export interface CrowdCard {
 }
 
 interface Totals {
-  crowd_counts: Figure
-  crowd_users: Figure
-  crowd_amounts: Figure
+  crowd_counts?: Figure
+  crowd_users?: Figure
+  crowd_amounts?: Figure
   /** the top picture, and the ground's red, green and blue */
   crowd_setting: [string, string]
   /** how many the user has helped */
@@ -60,9 +60,6 @@ export function useCrowd() {
   listen('recrowd', ({ itemid, nowprice, supnum }) => (fresh.value[itemid] = { nowprice, supnum }))
 
   const totals = shallowRef<Totals>({
-    crowd_counts: 0,
-    crowd_users: 0,
-    crowd_amounts: 0,
     crowd_setting: [picture('image/ali/crowd/new_topBg.png'), '252,217,223'],
   })
   loadOnShow(
