@@ -14,6 +14,7 @@ test.each([
   expect(`${command} ${target}`).toBe(expected)
 })
 
-test('a done task leads nowhere', () => {
+test('a done task, or one that names no page, leads nowhere', () => {
+  expect(readTaskLink({ method: '../mall' })).toBeUndefined()
   expect(readTaskLink({ method: '2', is_done: '1' })).toBeUndefined()
 })

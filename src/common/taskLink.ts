@@ -12,7 +12,10 @@ export interface TaskLink {
 
 const tabs = ['index', 'mall', 'quanzi', 'jilu', 'my']
 
-/** The navigation command behind a task row, as `trans` takes it; nothing when it is done. */
+/**
+ * The navigation command behind a task row, as `trans` takes it; nothing when it is done
+ * or its method ends in no name.
+ */
 export function readTaskLink({ method = '', url = '', is_done }: TaskLink) {
   if (String(is_done) === '1') return undefined
   if (!method.includes('/')) {
@@ -20,7 +23,8 @@ export function readTaskLink({ method = '', url = '', is_done }: TaskLink) {
     return { command: tabs[Number(digits || -1)] ?? method, target: url }
   }
   const end = method.slice(method.lastIndexOf('/') + 1)
-  const [before] = end.split(end.includes('_') ? '_' : "'")
+  const [before, after] = end.split(end.includes('_') ? '_' : "'")
+  if (after === undefined) return undefined
   const name = end.includes('_') && before === 'yue' ? 'yuyue' : before
   return { command: 'navt', target: `/pages/${name}/${name}` }
 }

@@ -195,7 +195,8 @@ export function useGjzdraw() {
     await openZero()
   })
 
-  const subscribeYuyue = once(async (actid: Code) => {
+  // the lottery can be joined while this is on its way
+  const subscribeYuyue = useBusy().once(async (actid: Code) => {
     const words = '预约后青鹭鸟将在活动开始与活动开奖时向您推送通知消息'
     if (!(await ask(words, { cancel: '算了', confirm: '同意' }))) return
     const request = { ...signed('username', 'app'), actid, type: '1,2', openid: '' }
