@@ -22,22 +22,33 @@ async function openArmed() {
 
 const askConfig = () => askPart<PrizeConfig>('promotionjgg/list', signed('username'))
 
-test('a draw takes one card, also with a second tap and when its answer got lost', async () => {
+test('a draw takes one card, also with a second tap', async () => {
   const page = await openArmed()
   const before = page.times.value
-  let isLost = true
-  answerWith('promotionjgg/prize_draw', async (serve) => {
-    const answer = await serve()
-    if (isLost) throw new Error('lost')
-    return answer
-  })
-  await page.check(2)
-  expect(page.won.value).toBeUndefined()
-  isLost = false
   await Promise.all([page.check(2), page.check(3)])
   await vi.advanceTimersByTimeAsync(1000)
   expect(page.won.value).toMatchObject({ title: '毛绒小熊 玩偶抱枕' })
-  expect(sent('promotionjgg/prize_draw')).toHaveLength(2)
+  expect(Number((await askConfig())!.user_join_count)).toBe(before - 1)
+})
+
+test.each([
+  ['brought something takes no other card', true],
+  ['came to nothing is made up for', false],
+])('a draw whose answer got lost and that %s', async (_, isDrawn) => {
+  const page = await openArmed()
+  const before = page.times.value
+  answerWith('promotionjgg/prize_draw', async (serve) => {
+    if (sent('promotionjgg/prize_draw').length > 1) return serve()
+    if (isDrawn) await serve()
+    throw new Error('lost')
+  })
+  await page.check(2)
+  expect(page.isArmed.value).toBe(true)
+  const question = isDrawn && answerDialog()
+  await page.check(2)
+  await vi.advanceTimersByTimeAsync(10)
+  if (question) expect(await question).toContain('我的奖品')
+  expect(sent('promotionjgg/prize_draw')).toHaveLength(isDrawn ? 1 : 2)
   expect(Number((await askConfig())!.user_join_count)).toBe(before - 1)
 })
 

@@ -60,6 +60,8 @@ export function useDraw() {
   const hasFailed = ref(false)
   /** draws that are left */
   const times = ref(0)
+  /** the same before a draw whose answer got lost: the service may have taken a card for it */
+  let timesBefore: number | undefined
   const getPrizeConfig = loadOnShow(
     async () => {
       hasFailed.value = false
@@ -71,6 +73,8 @@ export function useDraw() {
     (found) => {
       config.value = { ...found, items: found.items || [] }
       times.value = Number(found.user_join_count) || 0
+      if (timesBefore !== undefined && times.value < timesBefore) void tellOfLost()
+      timesBefore = undefined
     },
   )
 
@@ -101,6 +105,22 @@ export function useDraw() {
     setTimeout(() => (isShuffling.value = false), 1600)
   }
 
+  /** Turns all cards face up. */
+  function endTurn(): void {
+    isFaceDown.value = cards.map(() => false)
+    isTurning = false
+  }
+
+  /** A draw whose answer got lost has brought something, which lies among the user's benefits. */
+  async function tellOfLost(): Promise<void> {
+    isArmed.value = false
+    endTurn()
+    const words = '刚才网络开小差了，牌已经翻开，奖品放进了“我的奖品”'
+    if (await ask(words, { cancel: '我知道了', confirm: '去看看' })) {
+      void open('/pages/drawlist/drawlist')
+    }
+  }
+
   const wrapRoute = () =>
     asUser(() => {
       const { addstatus, user_join_count: left } = config.value ?? {}
@@ -113,21 +133,23 @@ export function useDraw() {
   const won = shallowRef<Won>()
   watch(
     () => user.value?.username,
-    () => (config.value = turned.value = won.value = undefined),
+    () => (config.value = turned.value = won.value = timesBefore = undefined),
   )
   const { isBusy, once } = useBusy()
 
   /** Draws with a tap on a card: the service alone decides what lies under it. */
   const check = once(async (place: number) => {
-    if (!isArmed.value) return undefined
+    if (timesBefore !== undefined) await getPrizeConfig()
+    if (!isArmed.value || timesBefore !== undefined) return undefined
     if (!times.value) return tell('今日抽奖次数已用完！', { confirm: '我知道了' })
     const untilBack = askContent(rememberPage)
     const request = { ...signed('username', 'app'), merchant_id: 1 }
-    const { ok, data } = await askService<Won>(
+    const { ok, data, isLost } = await askService<Won>(
       'promotionjgg/prize_draw',
       { ...request, ...(isDevelopment() && { idx: currentPrize.value }) },
       { anywhere: true },
     )
+    if (isLost) timesBefore = times.value
     if (!ok || !data) return undefined
     isArmed.value = false
     turned.value = layOut(img.value, items.value, place, data)
@@ -135,10 +157,7 @@ export function useDraw() {
       isFaceDown.value = cards.map((card) => card !== place)
       void succed(data, untilBack)
     }, 300)
-    setTimeout(() => {
-      isFaceDown.value = cards.map(() => false)
-      isTurning = false
-    }, 1000)
+    setTimeout(endTurn, 1000)
     return undefined
   })
 

@@ -107,8 +107,10 @@ export function useGjzdraw() {
   function showLottery(answer: LotteryAnswer): void {
     state.lottery = answer
     const period = answer.first?.[0]
-    if (!period || period.open) state.nowList = period
-    clock.count(state.nowList)
+    if (!period || period.open) {
+      state.nowList = period
+      clock.count(period)
+    }
     state.otherList = (answer.others || []).slice(0, 2).map((one) => ({
       ...one,
       startsAt: Date.now() + Number(one.countdown) * 1000,
