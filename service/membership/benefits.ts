@@ -145,12 +145,12 @@ export const benefits: Endpoints = {
 }
 
 /** "0": the level is too low, "1": to be used or claimed, "2": claimed. */
-function stateOf({ now }: Call, user: User, type: string, isReached: boolean): string {
+function stateOf(call: Call, user: User, type: string, isReached: boolean): string {
   if (!isReached) return '0'
-  if (type === 'gift') return Object.keys(user.gifts ?? {}).length ? '2' : '1'
+  if (type === 'gift') return user.gifts?.[memberLevel(call, user)] ? '2' : '1'
   if (type !== 'birthday') return '1'
-  if (hasBirthdayGift(user, now)) return '1'
-  return user.birthdayGiftYear === new Date(now).getFullYear() ? '2' : '0'
+  if (hasBirthdayGift(user, call.now)) return '1'
+  return user.birthdayGiftYear === new Date(call.now).getFullYear() ? '2' : '0'
 }
 
 /** One sample account has its birthday today, whatever the day. */

@@ -15,9 +15,10 @@ const animation = 2500
 /** Joins a full set of pieces into a collectible; `<join-box>` shows it. `done` runs once it is there. */
 export function useJoin(done: () => unknown) {
   const state = reactive({
-    /** the puzzle being joined */
+    isOpen: false,
+    /** the puzzle that was joined last */
     puzzle: undefined as JoinedPuzzle | undefined,
-    /** the collectible's number, once the service has given it */
+    /** the number of its collectible */
     number: '',
     /** the pieces still come together */
     isMoving: false,
@@ -29,7 +30,7 @@ export function useJoin(done: () => unknown) {
     const request = { ...signed('username'), id: puzzle.itemid }
     const { ok, data } = await askService<{ number: string }>('promotionnft/complex', request)
     if (!ok || !data) return
-    Object.assign(state, { puzzle, number: data.number, isMoving: true })
+    Object.assign(state, { puzzle, number: data.number, isOpen: true, isMoving: true })
     clearTimeout(timer)
     timer = setTimeout(() => (state.isMoving = false), animation)
     await done()
@@ -40,7 +41,7 @@ export function useJoin(done: () => unknown) {
     isBusy,
     join,
     skip: () => (state.isMoving = false),
-    close: () => (state.puzzle = undefined),
+    close: () => (state.isOpen = false),
   }
 }
 
