@@ -33,7 +33,10 @@ export function usePicture(source: () => string) {
   return {
     address: readonly(address),
     hasFailed: readonly(hasFailed),
-    /** asks for a picture that didn't come once more */
-    tryAgain: () => attempt.value++,
+    /**
+     * Asks for a picture that didn't come once more. A page that called it `tryAgain` would have it
+     * drawn in place of the tag `<try-again>`.
+     */
+    reload: () => attempt.value++,
   }
 }

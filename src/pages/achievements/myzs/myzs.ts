@@ -187,7 +187,7 @@ export function useMyzs() {
     zslists,
     shareAct: poster.address,
     posterFailed: poster.hasFailed,
-    reloadPoster: poster.tryAgain,
+    reloadPoster: poster.reload,
     hasEnough,
     show,
     goGet,
