@@ -9,10 +9,13 @@ const answers = [...data, '<html></html>']
 /** Follows what the app asks for; the function given back waits until all of it has come and is drawn. */
 function followRequests(app: Page) {
   const running = new Set<unknown>()
+  /** since the last wait */
+  let asked = 0
   app.on('request', (request) => {
     // what an earlier document asked for ends with it
     if (request.isNavigationRequest() && request.frame() === app.mainFrame()) running.clear()
     if (['fetch', 'script'].includes(request.resourceType())) running.add(request)
+    if (request.resourceType() === 'fetch') asked++
   })
   app.on('requestfinished', (request) => running.delete(request))
   app.on('requestfailed', (request) => running.delete(request))
@@ -23,7 +26,9 @@ function followRequests(app: Page) {
       wasQuiet = !running.size
       await app.evaluate(draw)
       await app.evaluate(draw)
+      if (asked > 100) throw new Error(`It asks without end at ${app.url()}`)
     }
+    asked = 0
   }
 }
 
