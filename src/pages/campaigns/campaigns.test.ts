@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { PickupForm } from '@/common/pickup/usePickupForm'
 import { redirect } from '@/platform/pages'
 import type { Query } from '@/platform/pages'
-import { sent } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useFufeiyuyue } from './fufeiyuyue/fufeiyuyue'
@@ -103,3 +103,17 @@ test.each(forms)(
     ])
   },
 )
+
+test('a pickup goes to the cause in sight, also where the first one is missing', async () => {
+  await logIn()
+  const equity_project = { lldw: { image: '', title: '喵汪援助', subtitle: '' } }
+  answerWith('promotion/fixed_count', () =>
+    Response.json({ isSucess: true, data: { equity_project, dog_ratio: 25 } }),
+  )
+  const { logic } = openPage(useHuanaixinYuyue)
+  await vi.waitFor(() => expect(logic.project.value?.title).toBe('喵汪援助'))
+  await vi.waitFor(() => expect(logic.form.pickup).toBeDefined())
+  void logic.form.formSubmit()
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
+  expect(sent('form').at(-1)).toMatchObject({ fixed_type: 'fixed_animal' })
+})

@@ -39,7 +39,7 @@ export function useHuanaixinYuyue() {
     type: 'gongyi',
   }))
 
-  const yyType = ref<RewardKind>('fixed_crowd')
+  const chosen = ref<RewardKind>('fixed_crowd')
   const gyDatas = computed(() =>
     charities.flatMap(({ kind, project, counter }) => {
       const found = options.value?.equity_project?.[project]
@@ -47,8 +47,13 @@ export function useHuanaixinYuyue() {
     }),
   )
   const project = computed(
-    () => gyDatas.value.find(({ type }) => type === yyType.value) ?? gyDatas.value[0],
+    () => gyDatas.value.find(({ type }) => type === chosen.value) ?? gyDatas.value[0],
   )
+  /** what the pickup is booked for: always the project in sight */
+  const yyType = computed({
+    get: () => project.value?.type ?? chosen.value,
+    set: (kind) => (chosen.value = kind),
+  })
 
   const form = usePickupForm({
     order: () => ({
