@@ -35,11 +35,11 @@ export function useStaryuyue() {
     region: () => (user.value ? { type: 'clothes' } : undefined),
     checks: [
       needsAddress('您还没有选择地址!'),
+      needsReach,
       needsPlainNote,
       needsAgreement,
       needsTime,
       needsShortNote,
-      needsReach,
     ],
     order: () => ({ fixed_type: 'fixed_star', channel }),
     onBooked: (order) => countOrder(order, point, 'ymd_clothes_order', 'ymd_clothes_finish'),
