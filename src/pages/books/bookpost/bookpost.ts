@@ -41,6 +41,7 @@ export function useBookpost() {
     onBooked: () => {},
     successPage: '/pages/bookqr/bookqr',
     success: () => ({ coins: String(tierReward(scale(), times ?? 1).coins) }),
+    waitsAfterRefusal: true,
   })
   form.scaleflag = tiers.findIndex((tier) => tier.text === text) + 1
 

@@ -65,6 +65,7 @@ export function useBookyuyue() {
     successPage: '/pages/bookqr/bookqr',
     success: () => ({ yyType: 'fixed_fufei' }),
     gifts: false,
+    waitsAfterRefusal: true,
   })
   form.scaleflag = 1
 

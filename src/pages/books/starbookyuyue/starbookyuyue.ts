@@ -48,6 +48,7 @@ export function useStarbookyuyue() {
     successPage: '/pages/bookqr/bookqr',
     success: () => ({ yyType: 'fixed_star', zhengshu_template }),
     gifts: false,
+    waitsAfterRefusal: true,
   })
   form.scaleflag = 1
 
