@@ -20,7 +20,7 @@ export async function kts(
   more: Values,
 ): Promise<Region | undefined> {
   const place = { city, province, district }
-  const request = { ...place, ...more, version: 7, sign_type: 'md5' }
+  const request = { ...place, version: 7, sign_type: 'md5', ...more }
   return (await askService<Region>('citys/', request, { refusal: false })).data
 }
 
