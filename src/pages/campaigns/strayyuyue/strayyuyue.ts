@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askList } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -25,7 +25,10 @@ export function useStrayyuyue() {
       if (!user.value) return undefined
       return askList<AnimalProject>('promotionanimal/list', { ...signed('username'), version: 1 })
     },
-    (projects) => (main.value = projects.find(({ itemid }) => String(itemid) === id)),
+    (projects) => {
+      main.value = projects.find(({ itemid }) => String(itemid) === id)
+      form.scaleflag ||= 1
+    },
   )
   const aid = computed(() => {
     const index = main.value?.aid.findLastIndex((one) => String(one.aid) === type) ?? -1
@@ -54,7 +57,6 @@ export function useStrayyuyue() {
     }),
     waitsAfterRefusal: true,
   })
-  watch(main, () => (form.scaleflag ||= 1))
 
   return { form, checked, main, aid }
 }
