@@ -57,6 +57,25 @@ test('an author who is followed is so on all of their posts; a guest and a close
   expect(open).toHaveBeenLastCalledWith('/pages/room/room', undefined)
 })
 
+test('after a lost answer, the next tap does not undo what the service had done', async () => {
+  await logIn()
+  let isLost = false
+  answerWith('club/follow', async (serve) => {
+    const reply = await serve()
+    if (isLost) return reply
+    isLost = true
+    throw new TypeError('lost')
+  })
+  const author = { username: 'xiaoman', groupid: '6' }
+  await follow(author)
+  expect(isFollowed('xiaoman')).toBe(false)
+  await follow(author)
+  expect(isFollowed('xiaoman')).toBe(true)
+  await follow(author)
+  expect(isFollowed('xiaoman')).toBe(false)
+  expect(sent('club/follow')).toHaveLength(4)
+})
+
 test('posts that moved on to the next page stand there once, and blocked ones nowhere', async () => {
   const pages: Record<string, number[]> = {
     1: Array.from({ length: 10 }, (_, index) => 900 + index),

@@ -1,11 +1,10 @@
 import { reactive, watch } from 'vue'
 import { type Code, isCode } from '@rules/orderRecord'
-import { askService } from '@/common/askService'
 import { open } from '@/common/routes'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
-import { isOn } from '../flags'
+import { toggle } from './toggle'
 
 /** Whoever has written something. */
 export interface Author {
@@ -33,23 +32,18 @@ export function noteFollowing(username: string, isFollowing: boolean): void {
   else followed.delete(username)
 }
 
-const asked = new Set<string>()
-
 /** Follows somebody, or no longer does; a guest gets the login page. */
 export async function follow(author: Pick<Author, 'username' | 'groupid'>): Promise<void> {
   if (await hasGone(author)) return
   if (!user.value) return open('/pages/login/login')
   const { username } = author
-  if (asked.has(username)) return
-  asked.add(username)
-  const { ok, data } = await askService<{ is_follow?: unknown }>(
+  const answer = await toggle(
     'club/follow',
     { ...who('username'), followuser: username },
-    { loading: '加载中', refusal: false, anywhere: true },
+    !isFollowed(username),
+    { loading: '加载中', refusal: false },
   )
-  asked.delete(username)
-  const told = data?.is_follow
-  if (ok) noteFollowing(username, told === undefined ? !isFollowed(username) : isOn(told))
+  if (answer) noteFollowing(username, answer.isSet)
 }
 
 /** Opens somebody's home page. */
