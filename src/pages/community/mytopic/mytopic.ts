@@ -88,14 +88,15 @@ export function useMytopic() {
   const remove = async (
     one: Written,
     name: 'tid' | 'rid',
-    list: { restart: () => Promise<void> },
+    list: { refresh: () => Promise<void> },
   ) => {
     if (!(await ask('确定删除吗？'))) return
     const values = { ...who('auth'), username: one.username, [name]: one.itemid }
-    const { message } = await askService('club/delete', values, { refusal: false })
+    const { message, isLost } = await askService('club/delete', values, { refusal: false })
     const isDeleted = message === '删除成功'
-    await tell(isDeleted ? '删除成功' : '删除失败')
-    if (isDeleted) await list.restart()
+    if (!isLost) await tell(isDeleted ? '删除成功' : '删除失败')
+    // without an answer, the list shows whether it has gone
+    if (isDeleted || isLost) await list.refresh()
   }
   const removePost = once((one: OwnPost) => remove(one, 'tid', posts))
   const removeReply = once((one: OwnReply) => remove(one, 'rid', replies))
