@@ -91,7 +91,7 @@ export function useFatie() {
       return tell('请填写完整信息！')
     }
     const { username, auth, appkey } = who('username', 'auth', 'appkey')
-    const actid = showsPrize.value && (prize.value?.actid ?? state.actid)
+    const actid = prize.value?.actid ?? state.actid
     const reply = await askService(
       'club/add',
       {
