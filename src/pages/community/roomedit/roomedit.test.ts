@@ -36,6 +36,21 @@ test('changing one thing keeps all the others, and a refused name goes back', as
   expect(logic.rename.value).toBe('大鹭')
 })
 
+test('a profile that did not come can be asked for again', async () => {
+  await logIn()
+  let isDown = true
+  answerWith('homepage/show', (serve) => {
+    return isDown ? Response.json({ isSucess: false, message: '系统繁忙' }) : serve()
+  })
+  const { logic } = openPage(useRoomedit)
+  expect(await answerDialog()).toBe('系统繁忙')
+  await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
+  isDown = false
+  await logic.load()
+  expect(logic.hasFailed.value).toBe(false)
+  expect(logic.info.nickname).toBe('小鹭')
+})
+
 test('a Chinese character is as wide as two letters', () => {
   expect(['一二三四五六七八九十', 'ab1', '小鹭a'].map(GetCharLength)).toEqual([20, 3, 5])
 })

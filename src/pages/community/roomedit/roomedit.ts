@@ -30,6 +30,7 @@ export function useRoomedit() {
   const info = reactive({ avatarurl: '', background: '', nickname: '', gender: 0, birthday: '' })
   /** as the service has it; nothing is sent before it came */
   const stored = shallowRef<PersonInfo>()
+  const hasFailed = ref(false)
   const dateFlag = computed(() => Boolean(stored.value?.birthday))
 
   keepOrigin(usePage().query)
@@ -39,7 +40,10 @@ export function useRoomedit() {
       if (!user.value) return undefined
       const { username } = user.value
       const values = { ...signed('app'), cusername: username, username }
-      return askPart<HomePage>('homepage/show', values, { refusal: {}, loading: '加载中' })
+      const options = { refusal: {}, loading: '加载中' }
+      const found = await askPart<HomePage>('homepage/show', values, options)
+      hasFailed.value = !found?.info && !stored.value
+      return found
     },
     ({ info: found }) => {
       if (!found) return
@@ -128,6 +132,7 @@ export function useRoomedit() {
   return {
     info,
     stored,
+    hasFailed,
     load,
     dateFlag,
     isBusy,
