@@ -5,7 +5,7 @@ import { settings } from '@/platform/settings'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
-import { later, useFeed } from './feeds'
+import { later, useFeed, useQuestions } from './feeds'
 import { follow, friroom, isFollowed } from './following'
 import { like } from './likes'
 import { personName, postName, shortName, speaksOfficially } from './names'
@@ -91,6 +91,11 @@ test('posts that moved on to the next page stand there once, and blocked ones no
   const shown = shownPosts(logic.items.value).map(({ itemid }: Post) => Number(itemid))
   expect(shown).toEqual([900, 901, 902, 903, 905, 906, 907, 908, 909, 910])
   expect(sent('club/grouplist').map(({ page }) => page)).toEqual([undefined, '2'])
+
+  const { logic: questions } = openPage(() => useQuestions())
+  await questions.more()
+  await questions.more()
+  expect(questions.items.value.map(({ itemid }) => itemid)).toEqual([...pages[1], 910])
 })
 
 test.each([

@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { type PagedList, usePagedList } from '@/common/usePagedList'
@@ -19,16 +20,24 @@ export function later(page: number): Values {
   return page > 1 ? { page } : {}
 }
 
-/** Questions to the other users: `replystatus` 1 gives those that wait for an answer. */
+/**
+ * Questions to the other users: `replystatus` 1 gives those that wait for an answer. New ones move
+ * the others on, so that the next page may bring some again; each is listed once.
+ */
 export function useQuestions(
   replystatus: 0 | 1 = 0,
   values: () => Values = () => ({}),
 ): PagedList<Question> {
-  return usePagedList(async (page) => {
+  const list = usePagedList(async (page) => {
     const group = { groupname: '答疑解惑', tab: 'wenda', replystatus, page }
     const request = { ...who('username', 'app'), ...group, ...values() }
     const { ok, data } = await askService<Question[]>('club/grouplist', request, { refusal: false })
     if (Array.isArray(data)) return data
     return ok ? [] : undefined
   })
+  const items = computed(() => {
+    const byId = new Map(list.items.value.map((one) => [String(one.itemid), one]))
+    return [...byId.values()]
+  })
+  return { ...list, items }
 }
