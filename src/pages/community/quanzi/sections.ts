@@ -92,5 +92,6 @@ export function readSections(
       })),
     },
   ]
-  return sections.filter((section) => section !== undefined)
+  // a part without content comes as an empty list
+  return sections.filter((section): section is Section => Boolean(section?.title))
 }
