@@ -49,12 +49,12 @@ export function useLuxuryGoodsSearch() {
     void load()
   }
 
-  /** The field's text; emptied it ends the search. */
+  /** The field's text; emptied it ends the search, and a tab's brands are no longer narrowed by it. */
   const inputValue = computed({
     get: () => typed.value,
     set(text) {
       typed.value = text
-      if (text || !isSearch.value) return
+      if (text) return
       isSearch.value = false
       void load()
     },
