@@ -19,14 +19,11 @@ export function useMobilejilu() {
   const cancelled = reactive(new Set<string>())
   const { isBusy, once } = useBusy()
 
-  const mobilelist = usePagedList<PhoneOrder>(
-    (page) => {
-      const { status } = phoneTabs[mobiletab.value] ?? phoneTabs[0]
-      const values = { username: user.value!.username, status, ...phoneValues() }
-      return askList('ostravin/recycleorder', page > 1 ? { ...values, page } : values)
-    },
-    { pageSize: 10 },
-  )
+  const mobilelist = usePagedList<PhoneOrder>((page) => {
+    const { status } = phoneTabs[mobiletab.value] ?? phoneTabs[0]
+    const values = { username: user.value!.username, status, ...phoneValues() }
+    return askList('ostravin/recycleorder', page > 1 ? { ...values, page } : values)
+  })
   onShow(() => {
     if (user.value) void mobilelist.refresh()
   })
@@ -45,7 +42,9 @@ export function useMobilejilu() {
   async function mobilecal({ id }: PhoneOrder): Promise<void> {
     const values = { username: user.value!.username, id, ...phoneValues() }
     const { ok } = await askService('ostravin/cancel', values, { loading: '取消中……' })
-    if (ok) cancelled.add(String(id))
+    // a refused order has moved on, or was cancelled by a request whose answer got lost
+    if (!ok) return mobilelist.refresh()
+    cancelled.add(String(id))
   }
 
   return {
