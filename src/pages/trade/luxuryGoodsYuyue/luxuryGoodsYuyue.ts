@@ -53,6 +53,8 @@ export function useLuxuryGoodsYuyue() {
 
   const { once } = useBusy()
   const upload = once(async (view: View) => {
+    // of two photos of one view the earlier might arrive last
+    if (view.isComing) return
     const [photo] = await pickPictures(1)
     if (photo) void savethumb(view, photo)
   })
