@@ -35,11 +35,15 @@ async function answerAll() {
 
 test('a phone is described, priced and sold once; its order goes on from the questions', async () => {
   await answerAll()
-  const { logic } = openPage(useMobileinquiry, { productId })
+  const { logic, show } = openPage(useMobileinquiry, { productId })
   await vi.waitFor(() => expect(logic.main.value?.assess_price).toBeGreaterThan(5000))
   await vi.waitFor(() => expect(logic.address.value).toBeTruthy())
   logic.order()
   expect(await answerDialog()).toBe('请选择上门时间段')
+  // the button stays closed for a while, or until the page is shown again
+  await show(false)
+  expect(logic.isBusy.value).toBe(true)
+  await show(true)
   await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
 
   logic.pickup.value = { date: '2099-01-02', brandtime: '8:00-10:00' }

@@ -114,7 +114,7 @@ export function useMobileinquiry() {
       const { pickup, address, main } = state
       if (!pickup || isOver(pickup, new Date())) {
         await tell('请选择上门时间段')
-        return true
+        return false
       }
       const { start, end } = windowTimes(pickup.brandtime, new Date())
       const { truename = '', mobile = '', province = '', city = '' } = address ?? {}
