@@ -30,8 +30,6 @@ const fixedQuote: Quote = {
   price: 8300,
 }
 
-export const phoneQuestions = { catname: '手机回收常见问题' }
-
 export function useMobileyuyue() {
   const { channelId } = usePage().query
   if (channelId) globalState.channelId = channelId
@@ -45,20 +43,18 @@ export function useMobileyuyue() {
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,phone_browse,phone_browse_unique',
   )
-  void askQuestions(phoneQuestions, { refusal: false }).then((found) => (state.wt = found ?? []))
+  void askQuestions({ catname: '手机回收常见问题' }, { refusal: false }).then((found) => {
+    state.wt = found ?? []
+  })
 
   loadOnShow(
     async () => {
       const keyword = await phoneModel().catch(() => '')
       const phone = { username: user.value?.username ?? '', keyword, catId: 1 }
-      const quote = await askPart<Quote>(
-        'ostravin/indexshow',
-        { ...phone, ...phoneValues() },
-        { send: post },
-      )
-      return quote ?? null
+      const values = { ...phone, ...phoneValues() }
+      return askPart<Quote>('ostravin/indexshow', values, { send: post })
     },
-    (quote) => (state.mymobileinfo = quote?.product_id ? quote : undefined),
+    (quote) => (state.mymobileinfo = quote.product_id ? quote : undefined),
   )
 
   function assess(): void {
