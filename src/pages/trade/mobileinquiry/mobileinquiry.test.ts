@@ -36,7 +36,7 @@ async function answerAll() {
 test('a phone is described, priced and sold once; its order goes on from the questions', async () => {
   await answerAll()
   const { logic, show } = openPage(useMobileinquiry, { productId })
-  await vi.waitFor(() => expect(logic.main.value?.assess_price).toBeGreaterThan(5000))
+  await vi.waitFor(() => expect(Number(logic.main.value?.assess_price)).toBeGreaterThan(5000))
   await vi.waitFor(() => expect(logic.address.value).toBeTruthy())
   logic.order()
   expect(await answerDialog()).toBe('请选择上门时间段')
