@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { deduct, isTopUpNumber } from './topUp'
+import { deduct, isMallTopUpNumber, isTopUpNumber } from './topUp'
 
 test.each([
   [7, 30, 0, '30.0'],
@@ -16,12 +16,17 @@ test.each([
 })
 
 test.each([
-  ['13800000001', true, true],
-  ['19300000001', true, false],
-  ['19200000001', false, false],
-  ['16000000001', false, false],
-  ['1380000000', false, false],
-  ['1380000000a', false, false],
-])('the number %s takes credit: %s, and a membership: %s', (number, credit, video) => {
-  expect([isTopUpNumber(number), isTopUpNumber(number, true)]).toEqual([credit, video])
-})
+  ['13800000001', true, true, true],
+  ['19300000001', true, false, false],
+  ['14800000001', true, true, false],
+  ['19200000001', false, false, false],
+  ['16000000001', false, false, false],
+  ['1380000000', false, false, false],
+  ['1380000000a', false, false, false],
+])(
+  'the number %s takes credit: %s, a membership: %s, credit of the mall: %s',
+  (number, ...takes) => {
+    const isTaken = [isTopUpNumber(number), isTopUpNumber(number, true), isMallTopUpNumber(number)]
+    expect(isTaken).toEqual(takes)
+  },
+)

@@ -40,3 +40,8 @@ export function isTopUpNumber(text: string, isVideo = false): boolean {
   const allowed = isVideo && text[1] === '9' ? '189' : (prefixes[text[1]] ?? '')
   return allowed.includes(text[2])
 }
+
+/** The same for the credit that the mall sells among its goods, which reaches fewer networks. */
+export function isMallTopUpNumber(text: string): boolean {
+  return /^1(3\d|4[579]|5[0-35-9]|6[2567]|7[0135-8]|8\d|9[189])\d{8}$/.test(text)
+}

@@ -1,7 +1,7 @@
-import { isMobile } from '../../rules/address'
 import { priceOrder, toCents, toYuan } from '../../rules/mallPrice'
 import { secretOf } from '../../rules/secrets'
 import { signRequest } from '../../rules/signature'
+import { isMallTopUpNumber } from '../../rules/topUp'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { look } from '../core/store'
 import { needOwner, type User } from '../ledger/users'
@@ -43,7 +43,7 @@ const orders: Record<Kind, (call: Call, user: User, lines: SentLine[]) => string
   goods(call, user, [line]) {
     const recharge_mobile = call.text('recharge_mobile')
     const isTopUp = line.catid === topUps
-    if (isTopUp && !isMobile(recharge_mobile))
+    if (isTopUp && !isMallTopUpNumber(recharge_mobile))
       throw new Refusal('请检查需要充值的手机号码是否填写正确！')
     const bought = buyGoods(call, user, line)
     return placeLines(call, user, [{ ...bought, ...(isTopUp && { recharge_mobile }) }])

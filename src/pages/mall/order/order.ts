@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { isMobile } from '@rules/address'
 import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
 import { type Code, isCode } from '@rules/orderRecord'
+import { isMallTopUpNumber } from '@rules/topUp'
 import { pointReport } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -160,7 +160,7 @@ export function useOrder() {
     if (!main.value) return undefined
     if (isMissing || isUnpriced) return askToLookAgain()
     const recharge_mobile = isTopUp.value ? content.value : ''
-    if (isTopUp.value && !isMobile(recharge_mobile)) {
+    if (isTopUp.value && !isMallTopUpNumber(recharge_mobile)) {
       await tell(
         recharge_mobile
           ? '请检查需要充值的手机号码是否填写正确！'
