@@ -10,6 +10,7 @@ import { askToLookAgain, buyer, useCheckout } from '@/common/mall/useCheckout'
 import { MD5, post } from '@/common/request'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
+import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { type PayableLine, writeLines } from './orderLines'
 
@@ -72,6 +73,10 @@ export function useCarorder() {
       return askToLookAgain()
     }
     if (!main.value) return undefined
+    if (!lines.value.length) {
+      await tell('您的购物车中没有商品！')
+      return undefined
+    }
     const odatas = writeLines(main.value, {
       price: price.value,
       delivery: checkout.delivery(),
@@ -122,10 +127,12 @@ export function useCarorder() {
   })
 
   /** The chosen coupon stays as long as the order takes it. */
-  function showCoupons({ coupon = [], data = [] }: Partial<Usable> = {}): void {
-    couponlist.value = coupon
-    couponsByLine.value = Object.fromEntries(data.map((line) => [line.key, line.coupon ?? []]))
-    if (!coupon.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
+  function showCoupons({ coupon, data }: Partial<Usable> = {}): void {
+    couponlist.value = coupon ?? []
+    couponsByLine.value = Object.fromEntries(
+      (data ?? []).map((line) => [line.key, line.coupon ?? []]),
+    )
+    if (!couponlist.value.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
   }
 
   return { main, lines, price, couponlist, couponid, checked, ...checkout }
