@@ -14,7 +14,7 @@ import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { ask, showToast, tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
+import { onShow, usePage } from '@/platform/page'
 import { back, stack } from '@/platform/pages'
 
 /** What the chosen variant costs the user, in the chosen number. */
@@ -85,6 +85,8 @@ export function useGood() {
     if (now.length !== before.length) chosen.value = now.map(() => 0)
   })
   watch(chosen, () => (symbolNum.value = 1))
+  // who comes back, such as from the checkout, chooses anew
+  onShow(() => (chosen.value = options.value.map(() => 0)))
   const stockindex = computed(() => stockKey(options.value, chosen.value))
   const stock = computed(() => answer.value?.stocks?.[stockindex.value])
   const residueAmount = computed(
