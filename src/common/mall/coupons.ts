@@ -40,7 +40,7 @@ export function isRate({ price_type: type }: Pick<Coupon, 'price_type'>): boolea
 
 /** What it is for, where that isn't everything. */
 export function scopeOf({ mall_type: type, catname }: Coupon): string {
-  return { '1': '限指定商品', '2': `限${catname ?? ''}类商品` }[String(type)] ?? ''
+  return { '1': '限指定商品', '2': `限${catname || '分'}类商品` }[String(type)] ?? ''
 }
 
 /** Takes an offered coupon into the wallet; a refusal has been shown when it didn't get there. */
