@@ -164,10 +164,12 @@ export function useGood() {
     })
   }
 
+  /** Another coupon also changes the prices. */
+  const reload = () => Promise.all([loadCoupons(), load()])
   const { isBusy, once } = useBusy()
   const claim = once(async (coupon: Coupon) => {
     await claimCoupon(coupon)
-    await Promise.all([loadCoupons(), load()])
+    await reload()
   })
   const switchFav = once(async () => {
     fav.value = await switchFavourite(itemid, fav.value)
@@ -213,6 +215,7 @@ export function useGood() {
     fav,
     isBusy,
     claim,
+    reload,
     switchFav: () => asUser(switchFav),
     share,
     good,
