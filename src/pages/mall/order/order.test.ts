@@ -77,3 +77,24 @@ test('a top-up needs a whole number', async () => {
   expect(await answerDialog()).toBe('请检查需要充值的手机号码是否填写正确！')
   expect(sent('mall/order')).toEqual([])
 })
+
+test('goods that are bought, not exchanged, for coins take no discount in coins', async () => {
+  answerWith('mall/show', async (serve) => {
+    const { data } = await (await serve()).json()
+    data.show.paytype = '0'
+    return Response.json({ isSucess: true, data })
+  })
+  await logIn()
+  const { logic } = openPage(useOrder, { itemid: '835', symbolNum: '2' })
+  await vi.waitFor(() => expect(logic.areCouponsKnown.value).toBe(true))
+  expect(logic.coins.value).toBe(1360)
+  void logic.submit()
+  await vi.waitFor(() => expect(sent('mall/order')).toHaveLength(1))
+  const [order] = sent('mall/order')
+  expect(JSON.parse(order.odatas)[0]).toMatchObject({
+    price: 1360,
+    amount: '1360.00',
+    discount: '',
+  })
+  expect(sent('promotioncoupon/usable_points_coupon')).toEqual([])
+})

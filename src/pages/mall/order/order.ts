@@ -40,6 +40,8 @@ export function useOrder() {
   const main = computed(() => answer.value?.show)
   const stock = computed(() => answer.value?.stocks?.[stockindex])
   const isInCoins = computed(() => isCode(main.value?.paytype, 0, 1))
+  /** whether discounts in coins count, in place of coupons */
+  const isExchange = computed(() => isCode(main.value?.paytype, 1))
   const isTopUp = computed(() => isCode(main.value?.catid, 501))
   /** the price of one, in coins or yuan */
   const unit = computed(() => {
@@ -95,7 +97,7 @@ export function useOrder() {
   )
 
   const checkout = useCheckout(prepare, () => ({
-    title: isCode(main.value?.paytype, 1) ? '兑换成功' : '支付成功',
+    title: isExchange.value ? '兑换成功' : '支付成功',
   }))
   const { address, content } = checkout
 
@@ -129,7 +131,7 @@ export function useOrder() {
     const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
     const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
     const options = { send: payOrder, refusal: {} }
-    if (isInCoins.value) {
+    if (isExchange.value) {
       const endpoint = 'promotioncoupon/usable_points_coupon'
       const reply = await askPart<CoinPrice>(endpoint, { ...values, data }, options)
       if (own === turn && reply) LnbYH.value = reply
@@ -153,7 +155,7 @@ export function useOrder() {
   async function prepare() {
     // what hadn't come is asked for again; then the buyer looks at the price first
     if (!main.value) await load()
-    const isMissing = isInCoins.value ? !LnbYH.value : !found.value
+    const isMissing = isExchange.value ? !LnbYH.value : !found.value
     if (isMissing) await track(askCoupons)
     const isUnpriced = isCode(main.value?.paytype, 3) && !deduction.value
     if (isUnpriced) await track(getDk)
@@ -176,13 +178,13 @@ export function useOrder() {
       integral: toYuan(total - postage.value + coupon),
       coupon_sum: chosen.value ? toYuan(coupon) : '不使用',
       deduction_amount: spentCoins ? toYuan(off) : 0,
-      discount: isInCoins.value ? (LnbYH.value?.reduction_amount ?? '') : '',
+      discount: LnbYH.value?.reduction_amount ?? '',
     }
     const points = LnbYH.value?.coupon_list?.map((one) => one.itemid).join(',')
     const values = {
       ...signed(),
       brandorderid: yuyueid,
-      coupon_id: (isInCoins.value ? points : couponid.value) ?? '',
+      coupon_id: (isExchange.value ? points : couponid.value) ?? '',
       mainstr: `${line.itemid}${line.amount}${line.integral}${line.number}`,
       recharge_mobile,
       version: 4,
@@ -214,6 +216,7 @@ export function useOrder() {
     symbolNum,
     unit,
     isInCoins,
+    isExchange,
     isTopUp,
     price,
     coins,
