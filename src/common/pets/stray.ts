@@ -1,5 +1,5 @@
 import type { Code } from '@rules/orderRecord'
-import { askList, askPart } from '@/common/askService'
+import { askList, askPart, type Options } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
 import { asUser, open } from '@/common/routes'
 import { signed } from '@/common/who'
@@ -50,12 +50,12 @@ export function askStrayProjects(): Promise<StrayProject[] | undefined> {
   return askList('promotionanimal/list', { ...signed('username'), version: 1 }, { loading: '' })
 }
 
-export function askAidState(id: string) {
-  return askPart<{ personal?: AidTarget[]; progress_status: Code }>('promotionanimal/show', {
-    ...signed('username'),
-    id,
-    version: 1,
-  })
+export function askAidState(id: string, options?: Options) {
+  return askPart<{ personal?: AidTarget[]; progress_status: Code }>(
+    'promotionanimal/show',
+    { ...signed('username'), id, version: 1 },
+    options,
+  )
 }
 
 export const isRunning = ({ status }: Pick<StrayProject, 'status'>) => Number(status) === 1
