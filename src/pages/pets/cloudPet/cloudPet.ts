@@ -58,9 +58,11 @@ export function useCloudPet() {
     },
     (found) => {
       state.pet = found
-      if (!user.value || !isSet(found.rule_tc) || getStorage('adotGift') === '1') return
+      const isNews = user.value && isSet(found.rule_tc) && getStorage('adotGift') !== '1'
+      // it waits until nothing else is open
+      if (!isNews || state.box) return
       setStorage('adotGift', '1')
-      state.box ||= 'rules'
+      state.box = 'rules'
     },
   )
   const loadRanking = loadOnShow(askRanking, ({ line, list }) => {
