@@ -1,11 +1,10 @@
 import type { Area } from '../area'
-import { weighed } from '../ledger/earnings'
 import { adoptionPages } from './adoptions'
 import { drawings } from './drawings'
 import { petPages } from './petPages'
 import { pledgePages, settlePledges } from './pledges'
 import { strayPages } from './stray'
-import { countVisit, feedBag } from './tasks'
+import { countPickup, countVisit } from './tasks'
 
 export const pets: Area = {
   endpoints: { ...strayPages, ...petPages, ...adoptionPages, ...pledgePages },
@@ -39,7 +38,5 @@ export const pets: Area = {
   },
   settle: settlePledges,
   onPoint: countVisit,
-  onPayout(order, user, call) {
-    feedBag(call, user, Math.round(weighed(order) * 10), '完成一次旧衣回收')
-  },
+  onPayout: countPickup,
 }

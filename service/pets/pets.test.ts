@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { askService, openService, type Service } from '../testing'
+import { askService, openService, samplePickup, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let minutes: number
@@ -45,6 +45,18 @@ test('a visit brings food once a day', async () => {
   minutes = 60 * 24
   await visit()
   expect((await pet()).food).toBe(food + 60)
+})
+
+test('a pickup brings food and stands as done for the day', async () => {
+  const task = async () => (await ask('promotion/tasklist', { type: 'adopt' })).data[0]
+  const { food } = await pet()
+  expect(await task()).toMatchObject({ counter: 0, is_done: 0 })
+  await ask('form/add', { ...samplePickup, weight: '10-20KG', fixed_type: 'fixed_credit' })
+  minutes = 10
+  expect((await pet()).food).toBeGreaterThan(food)
+  expect(await task()).toMatchObject({ counter: 1, is_done: 1 })
+  minutes = 60 * 24
+  expect(await task()).toMatchObject({ counter: 0, is_done: 0 })
 })
 
 test('a day of travelling green counts once its post is accepted, and brings its coins once', async () => {

@@ -1,6 +1,8 @@
 import { dayText } from '../../rules/dates'
 import type { Call, Reply } from '../core/endpoint'
 import { content } from '../core/store'
+import { weighed } from '../ledger/earnings'
+import type { Order } from '../ledger/orders'
 import { findUser, type User } from '../ledger/users'
 import { noteDown, pets } from './pet'
 
@@ -49,34 +51,50 @@ const tasks: Task[] = [
   },
 ]
 
-/** "USERNAME DAY TASK" */
-const finished = content<string[]>('petTasks', () => [])
-const entry = ({ now }: Call, { username }: User, { name }: Task) =>
-  `${username} ${dayText(new Date(now))} ${name}`
+/** The tasks that a user has done on the day named. */
+const finished = content<Record<string, { day: string; names: string[] }>>(
+  'petTasksDone',
+  () => ({}),
+)
 
-export function feedBag(call: Call, user: User, grams: number, note: string): void {
+function doneToday({ store, now }: Call, { username }: User): string[] {
+  const last = finished(store)[username]
+  return last?.day === dayText(new Date(now)) ? last.names : []
+}
+
+function finish(call: Call, user: User, name: string): void {
+  const names = [...doneToday(call, user), name]
+  finished(call.store)[user.username] = { day: dayText(new Date(call.now)), names }
+}
+
+function feedBag(call: Call, user: User, grams: number, note: string): void {
   const pet = pets(call.store)[user.username]
   if (!pet || !(grams > 0)) return
   pet.food += grams
   noteDown(call, user, { note, weight: grams })
 }
 
+/** Each pickup brings food by its weight. */
+export function countPickup(order: Order, user: User, call: Call): void {
+  if (!pets(call.store)[user.username]) return
+  finish(call, user, 'pickup')
+  feedBag(call, user, Math.round(weighed(order) * 10), '完成一次旧衣回收')
+}
+
 /** A visit brings food, once a day. */
 export function countVisit(names: string[], user: User, call: Call): void {
   const task = tasks.find(({ point }) => point && names.includes(point))
   if (!task || !pets(call.store)[user.username]) return
-  const visit = entry(call, user, task)
-  const done = finished(call.store)
-  if (done.includes(visit)) return
-  done.push(visit)
+  if (doneToday(call, user).includes(task.name)) return
+  finish(call, user, task.name)
   feedBag(call, user, task.grams, task.title)
 }
 
 export function listFoodTasks(call: Call): Reply {
   const user = findUser(call)
-  const done = finished(call.store)
+  const done = user ? doneToday(call, user) : []
   const rows = tasks.map((task) => {
-    const isDone = Boolean(user && task.point && done.includes(entry(call, user, task)))
+    const isDone = done.includes(task.name)
     return {
       image: `${call.settings.pictureBase}/pets/task-${task.name}.png`,
       title: task.title,
