@@ -86,7 +86,7 @@ const levelGifts: Record<number, Goods> = {
   8: findGoods(7403),
 }
 
-export const levelOf = ({ intimacy }: Pet) => 1 + Math.floor(intimacy / levelSize)
+export const levelOf = ({ intimacy }: Pick<Pet, 'intimacy'>) => 1 + Math.floor(intimacy / levelSize)
 export const progressOf = ({ intimacy }: Pet) => intimacy % levelSize
 
 type Moment = Pick<Call, 'settings' | 'now'>

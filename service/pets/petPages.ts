@@ -1,7 +1,8 @@
 import { minuteText } from '../../rules/dates'
+import { donorOf } from '../charity/gifts'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
-import { avatarOf, people, person } from '../core/people'
+import { people } from '../core/people'
 import { take } from '../ledger/entries'
 import { findUser, needUser, type User } from '../ledger/users'
 import { helpedProjects } from './stray'
@@ -110,26 +111,23 @@ export const petPages: Endpoints = {
     }
   },
 
+  /** Whose pets are closest to them, people who are played among them; the user's own stands first. */
   'promotionanimal/intimacy_rank'(call) {
-    const user = findUser(call)
-    const own = user && pets(call.store)[user.username]
-    const played = people.map((name, place) => ({
-      passport: person(name).passport,
-      avatar: avatarOf(name),
-      intimacy: 1460 - place * 117,
+    const played = people.map((username, place) => ({ username, intimacy: 1460 - place * 117 }))
+    const kept = Object.entries(pets(call.store)).map(([username, { intimacy }]) => ({
+      username,
+      intimacy,
     }))
-    const mine = own && {
-      passport: user.passport,
-      avatar: avatarOf(user.username),
-      intimacy: own.intimacy,
-    }
-    const ranked = [...played, ...(mine ? [mine] : [])]
-      .toSorted((one, other) => other.intimacy - one.intimacy)
-      .map((one, place) => ({ ...one, level: 1 + Math.floor(one.intimacy / 100), sort: place + 1 }))
-    const ownRow = ranked.find(({ avatar }) => avatar === mine?.avatar)
-    return {
-      data: { line: Number(Boolean(ownRow)), list: [...(ownRow ? [ownRow] : []), ...ranked] },
-    }
+    const ranked = [...played, ...kept].toSorted((one, other) => other.intimacy - one.intimacy)
+    const rows = ranked.map(({ username, intimacy }, place) => ({
+      ...donorOf(call.store, username),
+      intimacy,
+      level: levelOf({ intimacy }),
+      sort: place + 1,
+    }))
+    const asking = findUser(call)?.username
+    const own = rows.filter((_, place) => ranked[place].username === asking)
+    return { data: { line: own.length, list: [...own, ...rows.slice(0, 50)] } }
   },
 
   'promotionanimal/adoptinteractrecord'(call) {

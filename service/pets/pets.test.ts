@@ -36,6 +36,17 @@ test('all care of a day brings its coins once, and a level its gift', async () =
   expect(await coins()).toBe(before + 6)
 })
 
+test('the ranking holds every pet, and the own one also in front', async () => {
+  const rank = async (username: string) =>
+    (await ask('promotionanimal/intimacy_rank', { username })).data
+  const own = { passport: '小鹭', intimacy: 280, level: 3 }
+  const forOwner = await rank('luniao')
+  expect([forOwner.line, forOwner.list[0]]).toMatchObject([1, own])
+  const forGuest = await rank('')
+  expect(forGuest).toEqual({ line: 0, list: forOwner.list.slice(1) })
+  expect(forGuest.list).toContainEqual(expect.objectContaining(own))
+})
+
 test('a visit brings food once a day', async () => {
   const { food } = await pet()
   const visit = () => ask('point/point', { point_channel: 'book_store_browse' })
