@@ -86,5 +86,3 @@ export function useLovepickup() {
 
   return { tab, hub, hasFailed, load, ranking, rows }
 }
-
-export const shorten = (name: string) => (name.length > 6 ? `${name.slice(0, 6)}...` : name)

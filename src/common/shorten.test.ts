@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { shorten } from './shorten'
+
+test.each([
+  ['橘子汽水', '橘子汽水'],
+  ['橘子汽水呀', '橘子汽水...'],
+  ['橘子汽🍊', '橘子汽🍊'],
+  ['橘子汽🍊水', '橘子汽🍊...'],
+])('%s stands as %s', (text, shown) => {
+  expect(shorten(text, 4)).toBe(shown)
+})

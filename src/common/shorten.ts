@@ -1,0 +1,5 @@
+/** The first letters of a text, and "..." where more follow. An emoji isn't cut in two. */
+export function shorten(text: string, most: number): string {
+  const letters = [...text]
+  return letters.length > most ? `${letters.slice(0, most).join('')}...` : text
+}
