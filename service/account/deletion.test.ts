@@ -20,6 +20,7 @@ test('a deleted account leaves nothing behind, and only its owner can delete it'
   const contact = { truename: '张三', telephone: '13900000071' }
   await ask('user', { action: 'addaddress', auth, username, ...contact, ...address })
   await ask('internalmessage', { action: 'news', username })
+  await ask('formal', { action: 'show', keyword: '电池', username })
   const kept = () =>
     [dataFile, `${dataFile}.log`]
       .filter((file) => existsSync(file))

@@ -37,17 +37,17 @@ const pictures = ({ itemid }: Puzzle, { settings }: Call) => ({
   effect_thumb: `${settings.pictureBase}/puzzle/${itemid}-effect.png`,
 })
 
-/** "USERNAME DAY": one task a day brings a piece. */
-const finished = content<string[]>('puzzleTasks', () => [])
+/** The day on which a task last brought each user a piece. */
+const rewarded = content<Record<string, string>>('puzzleTaskDays', () => ({}))
+
+const wasRewarded = ({ store, now }: Call, { username }: User) =>
+  rewarded(store)[username] === dayText(new Date(now))
 
 /** Looking up where rubbish belongs takes a minute, and brings a piece a day. */
 export function rewardLookUp(call: Call): void {
   const user = findUser(call)
-  if (!user) return
-  const task = `${user.username} ${dayText(new Date(call.now))}`
-  const done = finished(call.store)
-  if (done.includes(task)) return
-  done.push(task)
+  if (!user || wasRewarded(call, user)) return
+  rewarded(call.store)[user.username] = dayText(new Date(call.now))
   earnPiece(call, user)
 }
 
@@ -102,8 +102,7 @@ export const puzzlePages: Endpoints = {
 
   'promotionnft/tasklist'(call) {
     const user = findUser(call)
-    const today = `${user?.username} ${dayText(new Date(call.now))}`
-    const isDone = finished(call.store).includes(today)
+    const isDone = user !== undefined && wasRewarded(call, user)
     const picture = (name: string) => `${call.settings.pictureBase}/puzzle/task-${name}.png`
     return {
       data: [

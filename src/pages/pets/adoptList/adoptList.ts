@@ -6,7 +6,7 @@ import type { Recipient } from '@/common/rewards/recipient'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
@@ -40,6 +40,7 @@ export function useAdoptList() {
 
   const tab = ref(0)
   const counts = shallowRef<Code[]>([])
+  forgetWithUser(counts, () => ({ value: [] }))
   const list = usePagedList<AdoptionRow>(async (page) => {
     if (!user.value) return []
     const request = { ...signed('username'), type: 'adopt', page, status: tab.value, version: 3 }
@@ -60,6 +61,8 @@ export function useAdoptList() {
     row: undefined as AdoptionRow | undefined,
     recipient: undefined as Recipient | undefined,
   })
+  const closed = () => ({ row: undefined, recipient: undefined })
+  forgetWithUser(form, closed)
   const { isBusy, once } = useBusy()
   const submit = once(async ({ name, phone }: Recipient) => {
     const { ok, isLost } = await askService('promotionanimal/adoptorder', {
@@ -70,7 +73,7 @@ export function useAdoptList() {
       type: 1,
     })
     if (isLost) return undefined
-    Object.assign(form, { row: undefined, recipient: undefined })
+    Object.assign(form, closed())
     if (!ok) return undefined
     showToast('提交成功', 'success')
     return list.restart()
