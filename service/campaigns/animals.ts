@@ -1,8 +1,7 @@
 import { dayText } from '../../rules/dates'
 import type { Call, Endpoints } from '../core/endpoint'
 import type { Order } from '../ledger/orders'
-import { findUser } from '../ledger/users'
-import { donorOf } from '../charity/gifts'
+import { findUser, personOf } from '../ledger/users'
 import { collectedOn, weightOn } from './collected'
 import { weighed } from '../ledger/earnings'
 
@@ -178,7 +177,7 @@ export function helpersOf(project: AnimalProject, { store, now }: Call) {
       const at = Math.max(known?.at ?? 0, order.bookedAt)
       helpers.set(username, {
         username,
-        passport: donorOf(store, username).passport,
+        passport: personOf(store, username).passport,
         kilograms,
         at,
       })

@@ -4,8 +4,7 @@ import { slotAnswer } from '../core/advertisements'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { type PersonName } from '../core/people'
 import { content } from '../core/store'
-import { needOwner } from '../ledger/users'
-import { donorOf } from './gifts'
+import { needOwner, personOf } from '../ledger/users'
 
 interface Article {
   itemid: string
@@ -172,12 +171,12 @@ function describe({ commentid, username, at, content: text, replies }: Comment, 
   return {
     commentid,
     username,
-    passport: donorOf(store, username).passport,
+    passport: personOf(store, username).passport,
     addtime: minuteText(at),
     content: text,
     child_reply: replies.map((reply) => ({
       groupid: reply.username ? 6 : 1,
-      passport: reply.username && donorOf(store, reply.username).passport,
+      passport: reply.username && personOf(store, reply.username).passport,
       addtime: minuteText(reply.at),
       content: reply.content,
     })),

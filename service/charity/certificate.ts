@@ -1,8 +1,9 @@
 import { dayText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { place, svg, write } from '../core/svg'
+import { personOf } from '../ledger/users'
 import { findCause } from './causes'
-import { donorOf, openGift } from './gifts'
+import { openGift } from './gifts'
 
 const middle = 'text-anchor="middle"'
 
@@ -11,7 +12,7 @@ export function drawThanks(call: Call) {
   const gift = openGift(call.store, call.need('id'))
   if (!gift) throw new Refusal('没有这张证书')
   const { title, subject, colour } = findCause(gift.cause)
-  const { passport } = donorOf(call.store, gift.username)
+  const { passport } = personOf(call.store, gift.username)
   const amount = `${gift.amount}${gift.kind === 'hearts' ? '颗爱心' : '个鹭鸟币'}`
   const line = (words: string, y: number, size: number, style = '', ink = '#4a3a30') =>
     write(words, 320, y, size, `${middle} ${style}`, ink)

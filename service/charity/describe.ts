@@ -2,8 +2,9 @@ import { timeText } from '../../rules/dates'
 import type { Call } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import type { User } from '../ledger/users'
+import { personOf } from '../ledger/users'
 import { type Cause, reports } from './causes'
-import { donorOf, type Gift, giftsOf, raisedFor, sumOf } from './gifts'
+import { type Gift, giftsOf, raisedFor, sumOf } from './gifts'
 
 /** What a page about a cause shows of its user; a guest has nothing. */
 export function ownFigures({ store }: Call, cause: Cause, user?: User) {
@@ -20,7 +21,7 @@ export function writeGifts(
   write: (gift: Gift & { passport: string; avatar: string; time: string }) => object,
 ) {
   return found.map((gift) =>
-    write({ ...gift, ...donorOf(store, gift.username), time: timeText(gift.at).slice(0, 16) }),
+    write({ ...gift, ...personOf(store, gift.username), time: timeText(gift.at).slice(0, 16) }),
   )
 }
 

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { dayText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
-import { avatarOf, people, person, type PersonName } from '../core/people'
+import { people } from '../core/people'
 import { content, look, pickOne, type Store } from '../core/store'
 import { giveDailyCard } from '../ledger/cards'
 import { type Entry, give, take } from '../ledger/entries'
@@ -89,15 +89,6 @@ export function bookPickup(call: Call, user: User, family: Cause['family'], amou
     kind: 'coins',
     at: call.now,
   })
-}
-
-/** Whoever gave: people who are played have their names from the table of these. */
-export function donorOf(store: Store, username: string): { passport: string; avatar: string } {
-  const isPlayed = people.includes(username as PersonName)
-  const passport = isPlayed
-    ? person(username as PersonName).passport
-    : (look(users(store)).find((user) => user.username === username)?.passport ?? '热心用户')
-  return { passport, avatar: avatarOf(username) }
 }
 
 const day = 86_400_000

@@ -5,11 +5,11 @@ import type { Call, Endpoints } from '../core/endpoint'
 import { weighed } from '../ledger/earnings'
 import { everGot } from '../ledger/entries'
 import { monthStatement } from '../ledger/statement'
-import { findUser, needUser, type User } from '../ledger/users'
+import { findUser, needUser, personOf, type User } from '../ledger/users'
 import { causes } from './causes'
 import { tileOf } from './describe'
 import { collectHearts } from './waitingHearts'
-import { donorOf, type Gift, giftsOf, rankingOf, sumOf } from './gifts'
+import { type Gift, giftsOf, rankingOf, sumOf } from './gifts'
 
 /** What a user has given everywhere, and the statement of hearts. */
 export const charityHub: Endpoints = {
@@ -71,7 +71,7 @@ export const charityHub: Endpoints = {
       itemid: place + 1,
       sort_id: place + 1,
       username,
-      truename: donorOf(call.store, username).passport,
+      truename: personOf(call.store, username).passport,
       type: kind,
       data: amount,
     }))

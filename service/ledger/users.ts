@@ -1,9 +1,10 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import { loginExpired } from '../../rules/account'
 import { type Call, Refusal } from '../core/endpoint'
+import { avatarOf, people, person, type PersonName } from '../core/people'
+import { content, look, pickOne, type Store } from '../core/store'
 import { barredUser } from './barredOrders'
 import { rareUser } from './rareOrders'
-import { content, pickOne } from '../core/store'
 
 export interface User {
   username: string
@@ -170,4 +171,13 @@ export function hashPassword(password: string): string {
 export function isPassword(password: string, stored: string): boolean {
   const [salt, hash] = stored.split(' ')
   return Boolean(hash) && timingSafeEqual(scryptSync(password, salt, 32), Buffer.from(hash, 'hex'))
+}
+
+/** How others see somebody. People who are played have their names from the table of these. */
+export function personOf(store: Store, username: string): { passport: string; avatar: string } {
+  const isPlayed = people.includes(username as PersonName)
+  const passport = isPlayed
+    ? person(username as PersonName).passport
+    : (look(users(store)).find((user) => user.username === username)?.passport ?? '热心用户')
+  return { passport, avatar: avatarOf(username) }
 }

@@ -1,10 +1,9 @@
 import { minuteText } from '../../rules/dates'
-import { donorOf } from '../charity/gifts'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { people } from '../core/people'
 import { take } from '../ledger/entries'
-import { findUser, needUser, type User } from '../ledger/users'
+import { findUser, needUser, personOf, type User } from '../ledger/users'
 import { helpedProjects } from './stray'
 import { adoptions } from './adoptions'
 import {
@@ -120,7 +119,7 @@ export const petPages: Endpoints = {
     }))
     const ranked = [...played, ...kept].toSorted((one, other) => other.intimacy - one.intimacy)
     const rows = ranked.map(({ username, intimacy }, place) => ({
-      ...donorOf(call.store, username),
+      ...personOf(call.store, username),
       intimacy,
       level: levelOf({ intimacy }),
       sort: place + 1,

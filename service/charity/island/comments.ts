@@ -4,8 +4,7 @@ import { needTeam, teams } from '../../campaigns/teams'
 import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
 import { people } from '../../core/people'
 import { content } from '../../core/store'
-import { needUser, type User } from '../../ledger/users'
-import { donorOf } from '../gifts'
+import { needUser, personOf, type User } from '../../ledger/users'
 
 interface Comment {
   itemid: string
@@ -38,7 +37,7 @@ export function commentsOf({ store }: Call, team: string, user?: User) {
     .map(({ itemid, username, content: text, at, likes }) => ({
       itemid,
       username,
-      passport: donorOf(store, username).passport,
+      passport: personOf(store, username).passport,
       content: text,
       created: minuteText(at),
       ispoint: user !== undefined && likes.includes(user.username),

@@ -4,7 +4,7 @@ import type { Team } from '../../campaigns/teams'
 import type { Call } from '../../core/endpoint'
 import { people } from '../../core/people'
 import { weighed } from '../../ledger/earnings'
-import { donorOf } from '../gifts'
+import { personOf } from '../../ledger/users'
 
 interface Help {
   username: string
@@ -52,5 +52,5 @@ export function rankHelpers(helps: Help[]): Help[] {
 
 export function describeHelp({ store }: Call, { username, kilograms, at }: Help) {
   const created = dayText(new Date(at))
-  return { username, ...donorOf(store, username), weight: kilograms, created }
+  return { username, ...personOf(store, username), weight: kilograms, created }
 }

@@ -1,8 +1,8 @@
 import type { Code } from '@rules/orderRecord'
 import { askPart } from '@/common/askService'
-import type { LedgerEntry } from '@/common/wallet/useStatement'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
+import type { LedgerEntry } from '@/common/wallet/useStatement'
 import { signed } from '@/common/who'
 import { figure } from './figure'
 

@@ -1,11 +1,10 @@
-import { ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { post } from '@/common/request'
 import { globalState } from '@/common/state'
-import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
-import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
 
@@ -61,13 +60,7 @@ export function useLovepickup() {
     answer: hub,
     hasFailed,
     load,
-  } = useFreshAnswer(async () =>
-    user.value ? askPart<Hub>('heart/usercrowdlist', signed('username')) : undefined,
-  )
-  watch(
-    () => user.value?.username,
-    () => (hub.value = undefined),
-  )
+  } = useOwnAnswer(() => askPart<Hub>('heart/usercrowdlist', signed('username')))
 
   /** The service gives the whole ranking at once. */
   async function askRanking(): Promise<void> {
