@@ -15,6 +15,7 @@ export default mergeConfig(
             name: 'logic',
             include: ['{src,rules,scripts,service}/**/*.test.ts'],
             isolate: false,
+            execArgv: ['--import', './src/testing/day.mjs'],
             sequence: { setupFiles: 'list' },
             setupFiles: ['src/testing/freshModules.ts', 'src/testing/setup.ts'],
           },

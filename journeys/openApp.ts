@@ -7,6 +7,7 @@ import { type Browser, chromium, type Locator, type Page } from 'playwright-core
 import { afterAll, beforeAll, inject, onTestFinished as onThisTestFinished } from 'vitest'
 import { readSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
+import { machine } from '../service/core/world'
 import { withoutGuide } from '../scripts/browser'
 import { startServer } from '../scripts/server'
 import { chosenManner, speak } from '../src/testing/operator'
@@ -68,8 +69,8 @@ interface Options {
 /** The answer to a call as the app gets it; none when it gets lost, after the service has acted. */
 type Respond = (answer: Response) => Response | undefined | Promise<Response | undefined>
 
-function startService(settings: Settings, respond?: Respond, now?: () => number): Hono {
-  const service = createService(settings, now)
+function startService(settings: Settings, respond?: Respond, now = machine.now): Hono {
+  const service = createService(settings, { ...machine, now })
   if (!respond) return service
   return new Hono<{ Bindings: HttpBindings }>()
     .use('/api/app/*', async (call, next) => {

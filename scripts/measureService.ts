@@ -26,7 +26,7 @@ export async function measureService(count: number): Promise<{ read: number; boo
     const request = new Request(`http://localhost/api/app/${call}`)
     const start = performance.now()
     const php = call.slice(0, call.indexOf('.'))
-    const answer = await answerCall(php, request, { store, settings, now: () => Date.now() })
+    const answer = await answerCall(php, request, { store, settings })
     if (!answer.isSucess) throw new Error(answer.message)
     return { time: performance.now() - start, data: answer.data }
   }

@@ -1,12 +1,8 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { loginExpired } from '../rules/account'
-import { readSettings } from '../rules/settings'
-import { createService } from './app'
+import { openService } from './testing'
 
-const dataFile = join(tmpdir(), `access-${process.pid}-${Date.now()}`)
-const service = createService(readSettings({ DATA_FILE: dataFile }))
+const service = openService()
 
 const ask = async (call: string) => {
   const [endpoint, values = ''] = call.split('?')

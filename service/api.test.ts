@@ -14,11 +14,15 @@ import { readSettings } from '../rules/settings'
 import { md5, signRequest, smsCodeProof, writeQuery } from '../rules/signature'
 import { createService } from './app'
 import { content, Store } from './core/store'
+import { testWorld } from './testing'
 
 const dataFile = () => join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
 const settings = readSettings({ DATA_FILE: dataFile(), PHONE_NUMBER: '13900000009' })
 let now = Date.parse('2026-12-01')
-const service = createService(settings, () => now)
+const service = createService(
+  settings,
+  testWorld(() => now),
+)
 
 async function ask(path: string, request?: RequestInit) {
   return (await service.request(`/api/app/${path}`, request)).json()

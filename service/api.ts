@@ -11,7 +11,6 @@ const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpo
 export interface Surroundings {
   store: Store
   settings: Settings
-  now: () => number
 }
 
 /** Answers a request to /api/app/PHP.php with the envelope that the app expects. */
@@ -65,7 +64,7 @@ function answerOnce({ answer: act, once }: Endpoint, request: string): Endpoint[
 
 /** Does something to the data, after whatever has fallen due by now; all of it, or nothing. */
 export function change<Result>(
-  { store, settings, now }: Surroundings,
+  { store, settings }: Surroundings,
   run: (call: Call) => Result,
   fields: Record<string, string> = {},
 ): Result {
@@ -74,7 +73,7 @@ export function change<Result>(
     if (!fields[name]) throw new Refusal(`缺少参数：${name}`)
     return fields[name]
   }
-  const call = { text, need, store, settings, areas, now: now() }
+  const call = { text, need, store, settings, areas, now: store.now() }
   return store.change(() => {
     for (const area of areas) area.settle?.(call)
     return run(call)

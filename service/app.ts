@@ -18,6 +18,7 @@ import { Store } from './core/store'
 import { uploads } from './core/uploads'
 import { webForms } from './core/webForms'
 import { dress, readWebPage } from './core/webPages'
+import { machine } from './core/world'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
@@ -25,19 +26,19 @@ export const servicePaths =
 
 const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
-export function createService(settings: Settings, now = () => Date.now()): Hono {
+export function createService(settings: Settings, world = machine): Hono {
   const service = new Hono()
-  const store = new Store(settings.dataFile)
+  const store = new Store(settings.dataFile, world)
   const webPages = new Map(areas.flatMap((area) => Object.entries(area.webPages ?? {})))
 
   // first, since pictures may be larger than other calls
-  service.route('/', uploads(settings))
+  service.route('/', uploads(settings, world))
   const tooLarge = { isSucess: false, message: '内容太大，请求没有被接受' }
   service.use('/api/*', bodyLimit({ maxSize: 1024 * 1024, onError: (call) => call.json(tooLarge) }))
   service.all('/api/app/:file', async ({ req, json, body }) => {
     if (settings.apiBase) return passOn(settings.apiBase, req.raw)
     const php = req.param('file').replace(/\.php$/, '')
-    const answer = await answerCall(php, req.raw, { store, settings, now })
+    const answer = await answerCall(php, req.raw, { store, settings })
     if (!answer.picture) return json(answer)
     return body(answer.picture, 200, { 'Content-Type': 'image/svg+xml' })
   })
@@ -45,7 +46,7 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   /** the one endpoint that lies apart from the others */
   service.get('/member/zhengshu.php', async ({ req, json }) => {
     if (settings.apiBase) return passOn(settings.apiBase, req.raw)
-    return json(await answerCall('zhengshu', req.raw, { store, settings, now }))
+    return json(await answerCall('zhengshu', req.raw, { store, settings }))
   })
   service.get('/api/avatar/show.php', ({ req, body, redirect }) => {
     const username = req.query('username') ?? ''
@@ -58,17 +59,19 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
     })
   })
 
-  service.post('/carrier/identify', ({ json }) => json(identify(settings.phoneNumber)))
+  service.post('/carrier/identify', ({ json }) =>
+    json(identify(settings.phoneNumber, world.chance)),
+  )
   service.post('/carrier/onelogin', async ({ req, json }) => json(onelogin(await req.json())))
   service.post('/alipay/pay', async ({ req, json }) => {
     const orderInfo = await req.text()
-    return json(change({ store, settings, now }, (call) => payTrade(call, orderInfo)))
+    return json(change({ store, settings }, (call) => payTrade(call, orderInfo)))
   })
 
   /** WeChat tells that its user has accepted a transfer */
   service.post('/weixin/transfer', async ({ req, json }) => {
     const id = new URLSearchParams(await req.text()).get('transfer') ?? ''
-    change({ store, settings, now }, (call) => {
+    change({ store, settings }, (call) => {
       for (const area of call.areas) area.onTransfer?.(id, call)
     })
     return json({})
@@ -87,15 +90,13 @@ export function createService(settings: Settings, now = () => Date.now()): Hono 
   })
   service.get('/pictures/:path{.+}', showPicture)
   service.get('/:path{ad/.+}', showPicture)
-  service.route('/', webForms(store, now))
+  service.route('/', webForms(store))
   for (const path of ['/web/*', '/mobile/*']) {
     service.get(path, ({ req, html }) => {
       const name = req.path.replace(/^\/web/, '')
       const write = webPages.get(name)
       if (write) {
-        return html(
-          change({ store, settings, now }, (call) => dress(`${write(call)}`), req.query()),
-        )
+        return html(change({ store, settings }, (call) => dress(`${write(call)}`), req.query()))
       }
       const page = readWebPage(name)
       return html(page.text, page.isFound ? 200 : 404)

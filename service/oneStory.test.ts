@@ -1,3 +1,4 @@
+import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
@@ -5,15 +6,16 @@ import { readSettings } from '../rules/settings'
 import { signRequest } from '../rules/signature'
 import { deduct } from '../rules/topUp'
 import { createService } from './app'
-import { askService, samplePickup } from './testing'
+import { askService, samplePickup, testWorld } from './testing'
 
 const start = new Date('2026-12-24T09:00').getTime()
 let minutes = 0
 const settings = readSettings({
   ORDER_STEP_SECONDS: '60',
-  DATA_FILE: join(tmpdir(), `story-${process.pid}-${Date.now()}`),
+  DATA_FILE: join(mkdtempSync(join(tmpdir(), 'story-')), 'data.json'),
 })
-const open = () => createService(settings, () => start + minutes * 60_000)
+const world = testWorld(() => start + minutes * 60_000)
+const open = () => createService(settings, world)
 let service = open()
 let auth = ''
 

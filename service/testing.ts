@@ -1,15 +1,34 @@
+import { createHash } from 'node:crypto'
+import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { readSettings } from '../rules/settings'
 import { writeQuery } from '../rules/signature'
 import { createService } from './app'
+import { Store } from './core/store'
+import { Chance, type World } from './core/world'
 
 export type Service = ReturnType<typeof createService>
 
-/** A local service for one test, with data of its own; `now` is its clock. */
-export function openService(now?: () => number): Service {
-  const dataFile = join(tmpdir(), `service-${process.pid}-${Math.random()}`)
-  return createService(readSettings({ DATA_FILE: dataFile }), now)
+/** When most tests take place. */
+export const morning = Date.parse('2026-12-24T09:00')
+
+/** A clock of the test's, and chance that goes the same way each time. */
+export function testWorld(now = () => morning): World {
+  let drawn = 0
+  return { now, chance: new Chance(() => createHash('sha256').update(`${drawn++}`).digest()) }
+}
+
+const newFile = () => join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
+
+/** Data of a test's own. */
+export function openStore(now?: () => number): Store {
+  return new Store(newFile(), testWorld(now))
+}
+
+/** A local service for one test, with data of its own; `variables` are those of the environment. */
+export function openService(now?: () => number, variables: Record<string, string> = {}): Service {
+  return createService(readSettings({ DATA_FILE: newFile(), ...variables }), testWorld(now))
 }
 
 /** Asks an endpoint such as `user/userinfo`, as the sample account unless the values name another. */

@@ -1,12 +1,12 @@
-import { randomBytes } from 'node:crypto'
 import { Refusal } from '../core/endpoint'
+import type { Chance } from '../core/world'
 
 /** Plays the carrier, which proves to the service that a phone has a number. */
 const proofs = new Map<string, { openid: string; mobile: string }>()
 
-export function identify(mobile: string) {
+export function identify(mobile: string, chance: Chance) {
   if (!mobile) throw new Refusal('no number in this phone')
-  const [access_token, openid] = [randomBytes(16).toString('hex'), randomBytes(8).toString('hex')]
+  const [access_token, openid] = [chance.hex(16), chance.hex(8)]
   proofs.set(access_token, { openid, mobile })
   return { access_token, openid }
 }

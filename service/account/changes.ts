@@ -36,7 +36,7 @@ function changePassword(call: Call, user: User): string {
     throw new Refusal(passwordrule)
   }
   useVerifiedCode(call, user.mobile)
-  user.password = hashPassword(password)
+  user.password = hashPassword(password, call.store.chance)
   return '密码修改成功'
 }
 

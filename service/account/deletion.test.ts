@@ -4,9 +4,10 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { createService } from '../app'
+import { testWorld } from '../testing'
 
 const dataFile = join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
-const service = createService(readSettings({ DATA_FILE: dataFile }))
+const service = createService(readSettings({ DATA_FILE: dataFile }), testWorld())
 
 async function ask(php: string, form: Record<string, string>) {
   const request = { method: 'POST', body: new URLSearchParams(form) }

@@ -53,7 +53,7 @@ export const login: Endpoints = {
       throw new Refusal('用户名或密码错误')
     }
     if (!token) guesses.forget(name)
-    return { data: describe(user, { token: token || newToken(user) }) }
+    return { data: describe(user, { token: token || newToken(store, user) }) }
   },
 
   'webln/bind': (call) =>
@@ -91,9 +91,9 @@ function logIn(
   tokenField: 'token' | 'zivud_auth',
 ) {
   const known = users(store).find((user) => user[owned] === value)
-  const user = known ?? { ...newUser(now), [owned]: value }
+  const user = known ?? { ...newUser(store.chance, now), [owned]: value }
   if (!known) users(store).push(user)
-  return { data: describe(user, { [tokenField]: newToken(user) }, !known) }
+  return { data: describe(user, { [tokenField]: newToken(store, user) }, !known) }
 }
 
 /** What the app keeps of its user. */

@@ -1,12 +1,8 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
 import { writeQuery } from '../../rules/signature'
-import { createService } from '../app'
+import { openService } from '../testing'
 
-const dataFile = join(tmpdir(), `addresses-${process.pid}-${Date.now()}`)
-const service = createService(readSettings({ DATA_FILE: dataFile }))
+const service = openService()
 
 const call = async (php: string, values: object) =>
   (await service.request(`/api/app/${php}.php?${writeQuery({ ...values })}`)).json()

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { type Address, isMobile } from '../../rules/address'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { isRegion } from '../core/regions'
@@ -60,7 +59,7 @@ export const addressBook: Endpoints = {
     const { username } = needOwner(call)
     const isFirst = !addressesOf(store, username).length
     const added: Address = {
-      itemid: String(randomInt(1e8, 1e9)),
+      itemid: String(store.chance.between(1e8, 1e9)),
       username,
       ...readContact(text('truename'), text('telephone'), text('address')),
       ...readRegion(text('province'), text('city'), text('district')),

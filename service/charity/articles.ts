@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { dayText, minuteText } from '../../rules/dates'
 import { slotAnswer } from '../core/advertisements'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
@@ -79,7 +78,7 @@ interface Comment {
 
 const hour = 3_600_000
 
-const comments = content<Comment[]>('articleComments', () => {
+const comments = content<Comment[]>('articleComments', (now) => {
   const entry = (
     commentid: string,
     article: string,
@@ -91,11 +90,11 @@ const comments = content<Comment[]>('articleComments', () => {
     commentid,
     article,
     username,
-    at: Date.now() - hours * hour,
+    at: now - hours * hour,
     content: text,
     replies: replies.map(([by, ago, words]) => ({
       username: by,
-      at: Date.now() - ago * hour,
+      at: now - ago * hour,
       content: words,
     })),
   })
@@ -161,7 +160,7 @@ export const articlePages: Endpoints = {
       comment.replies.push(said)
       return { message: '回复成功' }
     }
-    const commentid = String(randomInt(1e6, 1e7))
+    const commentid = String(call.store.chance.between(1e6, 1e7))
     list.unshift({ commentid, article: call.need('id'), ...said, replies: [] })
     return { message: '评论成功' }
   },

@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto'
 import { dayText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { people } from '../core/people'
@@ -6,6 +5,7 @@ import { content, look, pickOne, type Store } from '../core/store'
 import { giveDailyCard } from '../ledger/cards'
 import { type Entry, give, take } from '../ledger/entries'
 import { type User, users } from '../ledger/users'
+import type { Chance } from '../core/world'
 import { type Cause, causes, findCause } from './causes'
 
 /** What somebody has given to a cause. */
@@ -22,7 +22,7 @@ export interface Gift {
   isSeen?: true
 }
 
-const gifts = content<Gift[]>('gifts', () => sampleGifts(Date.now()))
+const gifts = content<Gift[]>('gifts', sampleGifts)
 
 /** All gifts that fit, the newest first, to look at. */
 export function giftsOf(store: Store, fits: (gift: Gift) => boolean): Gift[] {
@@ -42,7 +42,7 @@ export const isReached = (call: Call, cause: Cause) =>
   cause.target > 0 && raisedFor(call, cause) >= cause.target
 
 function keep(store: Store, gift: Omit<Gift, 'id'>): Gift {
-  const kept = { id: randomBytes(8).toString('hex'), ...gift }
+  const kept = { id: store.chance.hex(8), ...gift }
   gifts(store).push(kept)
   return kept
 }
@@ -94,9 +94,9 @@ export function bookPickup(call: Call, user: User, family: Cause['family'], amou
 const day = 86_400_000
 
 /** Donors who are played give little, so that a visitor can lead the day. */
-function playedGift(cause: Cause, place: number, at: number): Gift {
+function playedGift(chance: Chance, cause: Cause, place: number, at: number): Gift {
   return {
-    id: randomBytes(8).toString('hex'),
+    id: chance.hex(8),
     username: people[(place * 5 + cause.key.length) % people.length],
     cause: cause.key,
     amount: Math.max(cause.least, 1 + ((place * 7) % 4)),
@@ -115,10 +115,15 @@ const own: [days: number, cause: string, amount: number, kind: Gift['kind']][] =
   [130, 'pearl-21', 10, 'hearts'],
 ]
 
-function sampleGifts(now: number): Gift[] {
+function sampleGifts(now: number, chance: Chance): Gift[] {
   const played = causes.flatMap((cause) =>
     Array.from({ length: cause.isOver ? 6 : 24 }, (_, place) =>
-      playedGift(cause, place, now - (place * 0.9 + 1.2) * day - (cause.isOver ? 60 * day : 0)),
+      playedGift(
+        chance,
+        cause,
+        place,
+        now - (place * 0.9 + 1.2) * day - (cause.isOver ? 60 * day : 0),
+      ),
     ),
   )
   const given = own.map(([days, cause, amount, kind], place) => ({
@@ -173,7 +178,12 @@ export function settleGifts(call: Call): void {
   for (let place = 0; place < 5; place++) {
     const at = start + ((now - start) * (place + 1)) / 6
     gifts(store).push(
-      playedGift(running[place % running.length], place + new Date(now).getDate(), at),
+      playedGift(
+        store.chance,
+        running[place % running.length],
+        place + new Date(now).getDate(),
+        at,
+      ),
     )
   }
   const yesterday = dayText(new Date(start - day / 2))

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { loginExpired } from '../../rules/account'
-import { askService, openService, type Service } from '../testing'
+import { askService, morning, openService, type Service } from '../testing'
 
 let minutes: number
 let service: Service
@@ -8,8 +8,7 @@ let auth: string
 
 beforeEach(async () => {
   minutes = 0
-  const start = Date.now()
-  service = openService(() => start + minutes * 60_000)
+  service = openService(() => morning + minutes * 60_000)
   auth = (await ask('member/login', { password: 'luniao123' })).data.token
 })
 

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import type { Call } from '../core/endpoint'
 import { people, type PersonName } from '../core/people'
 import { pick, pickOne } from '../core/store'
@@ -80,7 +79,7 @@ function answerPost(call: Call, post: Post & Comment, neighbour: PersonName): vo
   const texts = post.gid === questionTopic ? toQuestions : answers
   const text = texts[Number(post.itemid) % texts.length]
   comments(call.store).push({
-    itemid: String(randomInt(1e7, 1e8)),
+    itemid: String(call.store.chance.between(1e7, 1e8)),
     post: post.itemid,
     username: neighbour,
     text,

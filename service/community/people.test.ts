@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { visitorProof } from '../../rules/signature'
-import { askService, openService, type Service } from '../testing'
+import { askService, morning, openService, type Service } from '../testing'
 
 let minutes: number
 let service: Service
@@ -9,8 +9,7 @@ let auth: string
 
 beforeEach(async () => {
   minutes = 0
-  const start = Date.now()
-  service = openService(() => start + minutes * 60_000)
+  service = openService(() => morning + minutes * 60_000)
   auth = (await ask('member/login', { password: 'luniao123' })).data.token
 })
 

@@ -42,8 +42,8 @@ export interface Comment extends Written {
   answers?: string
 }
 
-export const posts = content<Post[]>('posts', () => sampleCommunity().posts)
-export const comments = content<Comment[]>('comments', () => sampleCommunity().comments)
+export const posts = content<Post[]>('posts', (now) => sampleCommunity(now).posts)
+export const comments = content<Comment[]>('comments', (now) => sampleCommunity(now).comments)
 
 /** What each user likes (posts and comments), whom they follow, and which posts they want to see no more. */
 type Marks = Record<string, string[]>

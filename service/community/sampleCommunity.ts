@@ -6,8 +6,7 @@ const hour = 3_600_000
 export const official = 'official'
 
 /** What a first start finds: everybody's posts with all that was said under them. */
-export function sampleCommunity() {
-  const now = Date.now()
+export function sampleCommunity(now: number) {
   const remarks: Comment[] = []
   const written = samplePosts.map((sample, index): Post => {
     const {

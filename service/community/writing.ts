@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { look, pickOne } from '../core/store'
 import { isOwnPicture } from '../core/uploads'
@@ -30,7 +29,7 @@ export const writing: Endpoints = {
       }
       const prize = gid === prizeTopic && tellWin(call, user, text('promotion_id'))
       posts(store).unshift({
-        itemid: newId(),
+        itemid: newId(call),
         username,
         gid,
         text: text('content'),
@@ -66,7 +65,7 @@ export const writing: Endpoints = {
       const replied = pickOne(comments(store), (one) => one.itemid === pid)
       if (pid && replied?.post !== post.itemid) throw new Refusal('这条评论已经不在了')
       comments(store).push({
-        itemid: newId(),
+        itemid: newId(call),
         post: post.itemid,
         username: user.username,
         text: content,
@@ -123,7 +122,7 @@ function madeOf<Item extends { itemid: string }>(list: Item[], test: (one: Item)
   return made && { itemid: made.itemid }
 }
 
-const newId = () => String(randomInt(1e7, 1e8))
+const newId = ({ store }: Call) => String(store.chance.between(1e7, 1e8))
 
 function needPost({ store }: Call, itemid: string): Post {
   const post = pickOne(posts(store), (one) => one.itemid === itemid && one.state === 'passed')

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { createService } from '../app'
+import { testWorld } from '../testing'
 
 test("calls reach the operator's service as the app sent them, and a lost one is told", async () => {
-  const service = createService(readSettings({ API_BASE: 'https://operator.test/' }))
+  const service = createService(readSettings({ API_BASE: 'https://operator.test/' }), testWorld())
   const fetch = vi.fn(
     async (_url: string, _request: RequestInit) => new Response('{"isSucess":true}'),
   )

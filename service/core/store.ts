@@ -10,6 +10,7 @@ import {
 } from 'node:fs'
 import { dirname } from 'node:path'
 import { apply, create, current, isDraft, type Patches } from 'mutative'
+import { type Chance, machine, type World } from './world'
 
 /** Raised when the service can't read the data of before any more. */
 const format = 3
@@ -33,7 +34,15 @@ export class Store {
    */
   private mustFold: boolean
 
-  constructor(private readonly file: string) {
+  readonly now: World['now']
+  readonly chance: World['chance']
+
+  constructor(
+    private readonly file: string,
+    { now, chance }: World = machine,
+  ) {
+    this.now = now
+    this.chance = chance
     const state = readState(file)
     this.changes = state.changes
     this.data = state.data
@@ -69,10 +78,10 @@ export class Store {
   }
 
   /** One kind of content, with its sample when there is none yet. */
-  read<Content extends object>(name: string, sample: () => Content): Content {
+  read<Content extends object>(name: string, sample: Sample<Content>): Content {
     if (!this.draft && !this.data[name]) this.change(() => void this.read(name, sample))
     const data = this.draft ?? this.data
-    data[name] ??= sample()
+    data[name] ??= sample(this.now(), this.chance)
     return data[name] as Content
   }
 
@@ -155,13 +164,15 @@ function isData(data: unknown): boolean {
   return isObject(data) && !Array.isArray(data) && Object.values(data as object).every(isObject)
 }
 
+/** Makes what a first start shows. */
+type Sample<Content> = (now: number, chance: Chance) => Content
+
 /**
- * Names one kind of content and gives the function that reads it. `sample` makes what a first start
- * shows.
+ * Names one kind of content and gives the function that reads it.
  */
 export function content<Content extends object>(
   name: string,
-  sample: () => Content,
+  sample: Sample<Content>,
 ): (store: Store) => Content {
   return (store) => store.read(name, sample)
 }

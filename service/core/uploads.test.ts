@@ -3,9 +3,10 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { createService } from '../app'
+import { testWorld } from '../testing'
 
-const dataFile = join(tmpdir(), `uploads-${process.pid}-${Date.now()}.json`)
-const service = createService(readSettings({ DATA_FILE: dataFile }))
+const dataFile = join(tmpdir(), `uploads-${process.pid}.json`)
+const service = createService(readSettings({ DATA_FILE: dataFile }), testWorld())
 
 async function upload(content: BlobPart, name = 'a.jpg') {
   const body = new FormData()

@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { Hono } from 'hono'
@@ -6,6 +5,7 @@ import { bodyLimit } from 'hono/body-limit'
 import type { Settings } from '../../rules/settings'
 import { type Endpoints, Refusal } from './endpoint'
 import { passOn } from './operator'
+import type { World } from './world'
 
 const largest = 10
 
@@ -18,7 +18,7 @@ const kinds = [
 ]
 
 /** The pictures that users send: they lie beside the data file, and are served again from there. */
-export function uploads(settings: Settings): Hono {
+export function uploads(settings: Settings, { chance }: World): Hono {
   const service = new Hono()
   const refuse = (message: string) => Response.json({ isSucess: false, message })
   const limit = bodyLimit({
@@ -35,7 +35,7 @@ export function uploads(settings: Settings): Hono {
     const kind = kinds.find(({ beginning }) => beginning.test(content.toString('latin1', 0, 16)))
     if (!kind) return refuse('只能上传JPG、PNG、GIF或WebP图片')
 
-    const name = `${randomBytes(16).toString('hex')}.${kind.ending}`
+    const name = `${chance.hex(16)}.${kind.ending}`
     mkdirSync(folder(settings), { recursive: true })
     writeFileSync(join(folder(settings), name), content)
     return json({ isSucess: true, message: '上传成功', saveto: `/uploads/${name}` })

@@ -12,7 +12,7 @@ interface Feedback {
 const feedback = content<Feedback[]>('feedback', () => [])
 
 /** The operator's forms, which an `itemid` names; what people write is kept. */
-export function webForms(store: Store, now: () => number): Hono {
+export function webForms(store: Store): Hono {
   const service = new Hono()
   const path = '/web/form/index.php'
 
@@ -24,7 +24,7 @@ export function webForms(store: Store, now: () => number): Hono {
   service.post(path, bodyLimit({ maxSize: 16 * 1024 }), async ({ req, html }) => {
     const form = await req.formData()
     const read = (name: string) => String(form.get(name) ?? '').trim()
-    const entry = { sentAt: now(), content: read('content'), contact: read('contact') }
+    const entry = { sentAt: store.now(), content: read('content'), contact: read('contact') }
     if (entry.content) store.change(() => feedback(store).push(entry))
     return html(readWebPage('/form/thanks').text)
   })

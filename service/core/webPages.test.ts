@@ -5,6 +5,7 @@ import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { createService } from '../app'
 import { areas } from '../areas'
+import { testWorld } from '../testing'
 
 test('areas bring fixed web pages and such with content of their own, which stays text', async () => {
   areas.push({
@@ -15,7 +16,10 @@ test('areas bring fixed web pages and such with content of their own, which stay
           <p>${text('rate')}</p>`,
     },
   })
-  const service = createService(readSettings({ DATA_FILE: join(tmpdir(), 'no-web-pages.json') }))
+  const service = createService(
+    readSettings({ DATA_FILE: join(tmpdir(), 'no-web-pages.json') }),
+    testWorld(),
+  )
   const read = async (path: string) => (await service.request(path)).text()
   const page = await read('/mobile/h5/rate.html?rate=5%3Cscript%3E')
   expect(page).toContain('<title>比例</title>')

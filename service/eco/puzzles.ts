@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { type Call, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
 import type { User } from '../ledger/users'
@@ -106,9 +105,9 @@ export interface Collectible {
 const collections = content<Record<string, Collection>>('puzzlePieces', () => ({
   luniao: { pieces: { '1': [1, 0, 2, 0, 0, 0], '2': [2, 1, 1, 1, 1, 0] }, fresh: 1 },
 }))
-export const collectibles = content<Collectible[]>('collectibles', () => [
-  { username: 'luniao', puzzle: '1', number: 'QLN-001-0137', at: Date.now() - 60 * 86_400_000 },
-  { username: 'luniao', puzzle: '1', number: 'QLN-001-0322', at: Date.now() - 44 * 86_400_000 },
+export const collectibles = content<Collectible[]>('collectibles', (now) => [
+  { username: 'luniao', puzzle: '1', number: 'QLN-001-0137', at: now - 60 * 86_400_000 },
+  { username: 'luniao', puzzle: '1', number: 'QLN-001-0322', at: now - 44 * 86_400_000 },
 ])
 
 export function collectionOf(store: Store, { username }: User): Collection {
@@ -153,7 +152,7 @@ export function join(call: Call, user: User, puzzle: Puzzle): Collectible {
   const write = (place: number) =>
     `QLN-${String(puzzle.phase).padStart(3, '0')}-${String(place).padStart(4, '0')}`
   let number = ''
-  do number = write(randomInt(1, puzzle.total + 1))
+  do number = write(call.store.chance.between(1, puzzle.total + 1))
   while (all.some((one) => one.number === number))
   const collection = collectionOf(call.store, user)
   const left = piecesOf(call.store, user, puzzle).map((count) => count - 1)

@@ -5,11 +5,15 @@ import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { questionProof } from '../../rules/signature'
 import { createService } from '../app'
+import { testWorld } from '../testing'
 
 const dataFile = join(mkdtempSync(join(tmpdir(), 'complaints-')), 'data.json')
 const settings = readSettings({ DATA_FILE: dataFile, ORDER_STEP_SECONDS: '60' })
 let now = Date.parse('2026-12-01T09:00')
-const service = createService(settings, () => now)
+const service = createService(
+  settings,
+  testWorld(() => now),
+)
 
 async function ask(action: string, values: Record<string, string>, proven = action) {
   const proof = { timestamp: '1', sign: questionProof(settings.salt, 1, proven) }

@@ -1,6 +1,5 @@
 import { pageOf } from '../core/paging'
 import { minuteText } from '../../rules/dates'
-import { randomInt } from 'node:crypto'
 import { questionProof } from '../../rules/signature'
 import { type Call, type Endpoint, type Endpoints, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
@@ -97,7 +96,7 @@ export const complaints: Endpoints = {
     const typeid = need('typeid')
     if (!Object.hasOwn(types, typeid)) throw new Refusal('请选择类型！')
     letters(store).unshift({
-      itemid: String(randomInt(1e7, 1e8)),
+      itemid: String(call.store.chance.between(1e7, 1e8)),
       username,
       typeid,
       text: need('content'),

@@ -1,13 +1,11 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { Area } from '../area'
-import { Store } from '../core/store'
+import { openStore } from '../testing'
 import { entriesOf, everGot, give, giveBack, take } from './entries'
 import { newUser, users } from './users'
 
 const now = Date.parse('2026-12-01T10:00')
-const store = new Store(join(tmpdir(), `entries-${process.pid}-${Math.random()}`))
+const store = openStore(() => now)
 const area: Area = {
   endpoints: {},
   entries: () => ({
@@ -28,7 +26,7 @@ test('a sample account keeps its figures, whatever the areas have in their sampl
 })
 
 test('what comes back was not earned again', () => {
-  const user = newUser(now)
+  const user = newUser(store.chance, now)
   give(call, user, 'coins', 100, '签到')
   take(call, user, 'coins', 80, '充值', '1')
   giveBack(call, user, 'coins', 80, '充值失败退还', '1')
@@ -36,7 +34,7 @@ test('what comes back was not earned again', () => {
 })
 
 test('the balance is what was given less what was taken, and nothing is taken that is not there', () => {
-  const user = newUser(now)
+  const user = newUser(store.chance, now)
   give(call, user, 'money', 0.1, '奖励')
   give(call, user, 'money', 0.2, '奖励')
   expect(user.money).toBe(0.3)

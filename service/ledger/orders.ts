@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { minuteText } from '../../rules/dates'
 import type { OrderDetail } from '../../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../../rules/orders'
@@ -69,8 +68,8 @@ export interface Order {
 
 const samples = (now: number) => [...sampleOrders(now), ...rareOrders(now), ...barredOrders(now)]
 
-export const orders = content<Order[]>('orders', () =>
-  samples(Date.now()).map((order) => {
+export const orders = content<Order[]>('orders', (now) =>
+  samples(now).map((order) => {
     const isPaid = order.standsAt! >= (paysOnSigning(order) ? signedAfter : transitAfter)
     return isPaid ? { ...order, earned: earningsOf(order) } : order
   }),
@@ -81,7 +80,7 @@ export function placeOrder(
   store: Store,
   order: Omit<Order, 'id' | 'isFirst' | 'hasEnergy'>,
 ): Order {
-  const id = `${randomInt(1e7, 1e8)}${randomInt(1e7, 1e8)}`
+  const id = store.chance.number(16)
   const user = findOwner(store, order)
   const isFirst = user !== undefined && isFirstOrder(store, user)
   const placed = { id, ...order, isFirst, hasEnergy: Boolean(user?.energy) }
@@ -129,7 +128,8 @@ const samplePace = 4 * 3_600_000
 export function stepsOf(order: Order, { settings, now }: Pick<Call, 'settings' | 'now'>) {
   const { bookedAt, standsAt, status, endedAt = now } = order
   const pace = standsAt === undefined ? Number(settings.orderStepSeconds) * 1000 : samplePace
-  const gone = standsAt ?? (endedAt - bookedAt) / pace
+  // the machine's clock may have been set back since
+  const gone = standsAt ?? Math.max(0, endedAt - bookedAt) / pace
   const steps = road
     .filter(([, after]) => after <= gone)
     .map(([step, after]) => ({ status: step, at: bookedAt + after * pace }))

@@ -1,11 +1,7 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { readSettings } from '../../rules/settings'
-import { createService } from '../app'
+import { openService } from '../testing'
 
-const dataFile = join(tmpdir(), `payments-${process.pid}-${Date.now()}`)
-const service = createService(readSettings({ DATA_FILE: dataFile }))
+const service = openService()
 
 const ask = async (call: string) => (await service.request(`/api/app/${call}`)).json()
 const transfer = (body: string) => service.request('/alipay/pay', { method: 'POST', body })

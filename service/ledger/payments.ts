@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto'
 import type { Payments } from '../area'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
@@ -42,7 +41,7 @@ export const payments: Endpoints = {
       throw new Refusal('支付金额有误，请重新下单')
     }
 
-    const signed = { amount: amount.toFixed(2), sign: randomBytes(16).toString('hex') }
+    const signed = { amount: amount.toFixed(2), sign: store.chance.hex(16) }
     if (known) Object.assign(known, signed)
     else trades(store).push({ id, ...signed, isPaid: false })
     const order = { out_trade_no: id, subject: need('subject'), total_amount: signed.amount }
@@ -66,7 +65,7 @@ export const payments: Endpoints = {
       trades(call.store).push({
         id,
         amount: '0.00',
-        sign: randomBytes(16).toString('hex'),
+        sign: call.store.chance.hex(16),
         isPaid: true,
       })
     }

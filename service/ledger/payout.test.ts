@@ -1,9 +1,7 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import type { Area } from '../area'
-import { Store } from '../core/store'
+import { openStore } from '../testing'
 import { entriesOf } from './entries'
 import { placeOrder, settleOrders } from './orders'
 import { sampleOrder } from './sampleOrder'
@@ -11,7 +9,7 @@ import { users } from './users'
 
 test('a pickup is paid out once, and every area learns of it once', () => {
   const start = Date.parse('2026-12-01T10:00')
-  const store = new Store(join(tmpdir(), `payout-${process.pid}-${Math.random()}`))
+  const store = openStore(() => start)
   const told: string[] = []
   const area: Area = { endpoints: {}, onPayout: ({ id }, { username }) => told.push(id, username) }
   const settings = readSettings({ ORDER_STEP_SECONDS: '1' })

@@ -1,8 +1,9 @@
-import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import { scryptSync, timingSafeEqual } from 'node:crypto'
 import { loginExpired } from '../../rules/account'
 import { type Call, Refusal } from '../core/endpoint'
 import { avatarOf, people, person, type PersonName } from '../core/people'
 import { content, look, pickOne, type Store } from '../core/store'
+import type { Chance } from '../core/world'
 import { barredUser } from './barredOrders'
 import { rareUser } from './rareOrders'
 
@@ -53,12 +54,12 @@ export interface User {
  * The account that a first start brings, which the README names, one whose pickups are rare ones,
  * and one that can't book. What they have stands here: the ledger's oldest entries make up for all others.
  */
-export const users = content<User[]>('users', () => [
+export const users = content<User[]>('users', (_, chance) => [
   {
-    ...newUser(Date.parse('2024-11-08')),
+    ...newUser(chance, Date.parse('2024-11-08')),
     username: 'luniao',
     passport: '小鹭',
-    password: hashPassword('luniao123'),
+    password: hashPassword('luniao123', chance),
     mobile: '13800000001',
     credit: 1280,
     credittop: 2460,
@@ -75,7 +76,7 @@ export const users = content<User[]>('users', () => [
     knownLevel: 3,
   },
   {
-    ...newUser(Date.parse('2025-11-02')),
+    ...newUser(chance, Date.parse('2025-11-02')),
     username: rareUser,
     passport: '青叶',
     mobile: '13800000106',
@@ -88,7 +89,7 @@ export const users = content<User[]>('users', () => [
     knownLevel: 6,
   },
   {
-    ...newUser(Date.parse('2026-04-18')),
+    ...newUser(chance, Date.parse('2026-04-18')),
     username: barredUser,
     passport: '南乔',
     mobile: '13800000105',
@@ -99,13 +100,13 @@ export const users = content<User[]>('users', () => [
   },
 ])
 
-export function newUser(now: number): User {
-  const id = randomBytes(4).toString('hex')
+export function newUser(chance: Chance, now: number): User {
+  const id = chance.hex(4)
   return {
     username: `qln_${id}`,
     passport: `鹭友${id.slice(0, 4)}`,
     password: '',
-    tokens: [randomToken()],
+    tokens: [chance.hex(16)],
     credit: 0,
     credittop: 0,
     money: 0,
@@ -121,15 +122,13 @@ export function newUser(now: number): User {
     groupid: '6',
     alipayid: '',
     wxopenid: '',
-    memberid: randomBytes(6).toString('hex'),
+    memberid: chance.hex(6),
     birthday: '',
     birthdayGiftYear: 0,
     partner: '',
     knownLevel: 1,
   }
 }
-
-const randomToken = () => randomBytes(16).toString('hex')
 
 /** Who asks: by the token where one is sent, else by the user name. The mall has its own names for both. */
 export function needUser({ text, store }: Call): User {
@@ -154,8 +153,8 @@ export function needOwner(call: Call): User {
 }
 
 /** Lets one more phone in; of very many the oldest has to log in again. */
-export function newToken(user: User): string {
-  user.tokens = [randomToken(), ...user.tokens.slice(0, 9)]
+export function newToken({ chance }: Store, user: User): string {
+  user.tokens = [chance.hex(16), ...user.tokens.slice(0, 9)]
   return user.tokens[0]
 }
 
@@ -163,8 +162,8 @@ export function alipayOf({ alipayid, energyAlipay }: User): string {
   return alipayid || energyAlipay
 }
 
-export function hashPassword(password: string): string {
-  const salt = randomBytes(16).toString('hex')
+export function hashPassword(password: string, chance: Chance): string {
+  const salt = chance.hex(16)
   return `${salt} ${scryptSync(password, salt, 32).toString('hex')}`
 }
 

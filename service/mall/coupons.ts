@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { dayText, minuteText, timeText } from '../../rules/dates'
 import { toCents } from '../../rules/mallPrice'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
@@ -25,8 +24,7 @@ export interface HeldCoupon {
 const day = 86_400_000
 
 /** The newest comes first. */
-const held = content<HeldCoupon[]>('coupons', () => {
-  const now = Date.now()
+const held = content<HeldCoupon[]>('coupons', (now) => {
   const sample = (kind: string, got: number, left: number, spent = {}): HeldCoupon => ({
     id: `sample-${kind}-${got}`,
     username: 'luniao',
@@ -50,7 +48,7 @@ const held = content<HeldCoupon[]>('coupons', () => {
 export function giveCoupon({ store, now }: Call, user: User, kind: string): HeldCoupon {
   const { username } = user
   const to = now + couponKinds[kind].days * day
-  const coupon = { id: randomUUID(), username, kind, from: now, to }
+  const coupon = { id: store.chance.hex(16), username, kind, from: now, to }
   held(store).unshift(coupon)
   return coupon
 }

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { content, look } from '../core/store'
@@ -38,7 +37,7 @@ export const favouriteList: Endpoints = {
     const tid = call.need('itemid')
     if (!goods.some(({ itemid }) => itemid === tid)) throw new Refusal('商品不存在')
     const known = favouriteOf(call, user, tid)
-    const itemid = known || String(randomInt(10_000, 9_999_999))
+    const itemid = known || String(call.store.chance.between(10_000, 9_999_999))
     if (!known) favourites(call.store).unshift({ itemid, username: user.username, tid })
     return { data: { favorite_id: itemid } }
   },

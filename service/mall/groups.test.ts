@@ -1,11 +1,10 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { signRequest, writeQuery } from '../../rules/signature'
 import { answerCall, change } from '../api'
-import { Store } from '../core/store'
+import type { Store } from '../core/store'
 import { newUser, type User, users } from '../ledger/users'
+import { openStore } from '../testing'
 import { pickLines } from './orders'
 import { payments } from './payments'
 
@@ -16,14 +15,14 @@ let user: User
 let seconds = 0
 
 beforeEach(() => {
-  store = new Store(join(tmpdir(), `groups-${process.pid}-${Math.random()}`))
-  user = newUser(start)
+  store = openStore(now)
+  user = newUser(store.chance, start)
   store.change(() => users(store).push({ ...user }))
   seconds = 0
 })
 
 const now = () => start + seconds * 1000
-const surroundings = () => ({ store, settings, now })
+const surroundings = () => ({ store, settings })
 
 /** Orders one piece of an activity, in a group or a new one, with a signature that fits. */
 function order(activity: string, group: string, integral: string) {

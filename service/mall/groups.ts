@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { type Call, Refusal } from '../core/endpoint'
 import { people } from '../core/people'
 import { content, look, pickOne, type Store } from '../core/store'
@@ -74,7 +73,7 @@ export function enterGroup(call: Call, username: string, activity: string, id: s
     pickOne(kept(store), (one) => one.id === id) ??
     keep(store, {
       ...(sampleGroup(id, now) ?? {
-        id: String(randomInt(600_000, 999_999)),
+        id: String(store.chance.between(600_000, 999_999)),
         activity,
         members: [],
         endsAt: now + lasts,

@@ -1,10 +1,8 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { change } from '../api'
-import { Store } from '../core/store'
 import { newUser, users } from '../ledger/users'
+import { openStore } from '../testing'
 import { goods } from './goods'
 import { type NewLine, placeLines } from './orders'
 import { payments } from './payments'
@@ -12,9 +10,9 @@ import { payments } from './payments'
 const now = Date.parse('2026-12-01T10:00:00')
 
 test('what was bought meanwhile can no longer be paid for', () => {
-  const store = new Store(join(tmpdir(), `orders-${process.pid}-${Math.random()}`))
-  const surroundings = { store, settings: readSettings({}), now: () => now }
-  const buyer = newUser(now)
+  const store = openStore(() => now)
+  const surroundings = { store, settings: readSettings({}) }
+  const buyer = newUser(store.chance, now)
   store.change(() => users(store).push({ ...buyer }))
   const place = (line: Partial<NewLine>) =>
     change(surroundings, (call) =>

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { pageOf } from '../core/paging'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
@@ -79,13 +78,13 @@ const topUpTexts: Partial<typeof statusTexts> = { '2': '充值中', '3': '已到
 
 const pageSize = 20
 
-const newNumber = () => String(randomInt(3_400_000_000, 9_999_999_999))
+const newNumber = ({ chance }: Store) => String(chance.between(3_400_000_000, 9_999_999_999))
 
 export type NewLine = Partial<MallOrder> & Pick<MallOrder, 'mallid' | 'title' | 'thumb'>
 
 /** Keeps a new order of one line. */
 export function placeLine({ store, now }: Call, { username }: User, line: NewLine): MallOrder {
-  const gid = newNumber()
+  const gid = newNumber(store)
   const placed: MallOrder = {
     itemid: gid,
     gid,
@@ -109,9 +108,9 @@ export function placeLine({ store, now }: Call, { username }: User, line: NewLin
 
 /** Keeps lines that are bought together, in their order; gives the number that they share. */
 export function placeLines(call: Call, user: User, [first, ...others]: NewLine[]): string {
-  const gid = newNumber()
+  const gid = newNumber(call.store)
   for (const line of others.toReversed())
-    placeLine(call, user, { ...line, itemid: newNumber(), gid })
+    placeLine(call, user, { ...line, itemid: newNumber(call.store), gid })
   placeLine(call, user, { ...first, itemid: gid, gid })
   return gid
 }

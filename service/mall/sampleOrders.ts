@@ -12,21 +12,25 @@ const credit = (itemid: string, yuan: number) => ({
 const membership = { itemid: videoGoods, title: '爱奇艺黄金会员', picture: 'members/video.png' }
 
 /** What the sample accounts have ordered in the mall. */
-export function sampleMallOrders(): MallOrder[] {
+export function sampleMallOrders(now: number): MallOrder[] {
   return [
-    order('3308156274', '0', findGoods(806), {
+    order(now, '3308156274', '0', findGoods(806), {
       price: 200,
       integral: 29.9,
       fee: 6,
     }),
-    order('3307942816', '10', findGoods(805), {
+    order(now, '3307942816', '10', findGoods(805), {
       integral: 15.8,
       note: '颜色:藏青',
       group: { activity: '318', id: '50162' },
     }),
-    order('3306427530', '0', findGoods(802), { paytype: '1', price: 180 }),
-    order('3306427530', '0', findGoods(801), { itemid: '3306427531', paytype: '1', price: 300 }),
-    order('3305871942', '2', findGoods(807), {
+    order(now, '3306427530', '0', findGoods(802), { paytype: '1', price: 180 }),
+    order(now, '3306427530', '0', findGoods(801), {
+      itemid: '3306427531',
+      paytype: '1',
+      price: 300,
+    }),
+    order(now, '3305871942', '2', findGoods(807), {
       price: 100,
       integral: 24.5,
       mode: '3',
@@ -35,45 +39,49 @@ export function sampleMallOrders(): MallOrder[] {
       number: 2,
     }),
     // the gift of a pickup
-    order('3305621094', '4', findGoods(7103), { paytype: '1', pickup: '6150948237716594' }),
+    order(now, '3305621094', '4', findGoods(7103), { paytype: '1', pickup: '6150948237716594' }),
     // in two parcels, of which one waits
-    order('3304610378', '2', findGoods(833), { itemid: '3304610379', paytype: '1', price: 320 }),
-    order('3304610378', '3', findGoods(804), { paytype: '1', price: 1580, fee: 6 }),
-    order('3303127745', '6', findGoods(839), { paytype: '1', price: 520 }),
+    order(now, '3304610378', '2', findGoods(833), {
+      itemid: '3304610379',
+      paytype: '1',
+      price: 320,
+    }),
+    order(now, '3304610378', '3', findGoods(804), { paytype: '1', price: 1580, fee: 6 }),
+    order(now, '3303127745', '6', findGoods(839), { paytype: '1', price: 520 }),
     // won in the card draw
-    order('3302568190', '4', findGoods(862), { paytype: '1' }),
+    order(now, '3302568190', '4', findGoods(862), { paytype: '1' }),
     // won in the lottery
-    order('3302745190', '3', findGoods(7305), { paytype: '1' }),
-    order('3302318846', '4', findGoods(7301), { paytype: '1' }),
-    order('3301985264', '4', credit('812', 50), {
+    order(now, '3302745190', '3', findGoods(7305), { paytype: '1' }),
+    order(now, '3302318846', '4', findGoods(7301), { paytype: '1' }),
+    order(now, '3301985264', '4', credit('812', 50), {
       price: 144,
       integral: 48.2,
       catid: '501',
       recharge_mobile: '13800000001',
     }),
-    order('3300274159', '8', findGoods(803), { paytype: '1', price: 980 }),
+    order(now, '3300274159', '8', findGoods(803), { paytype: '1', price: 980 }),
     // a top-up that failed, a membership, and a top-up of last year
-    order('3292952950', '6', credit('811', 30), {
+    order(now, '3292952950', '6', credit('811', 30), {
       price: 400,
       integral: 25,
       catid: '501',
       recharge_mobile: '13700000099',
     }),
-    order('3285329425', '4', membership, {
+    order(now, '3285329425', '4', membership, {
       price: 1600,
       integral: 34.9,
       catid: '501',
       recharge_mobile: '13800000001',
       sku_title: '3个月',
     }),
-    order('3104906380', '4', credit('813', 100), {
+    order(now, '3104906380', '4', credit('813', 100), {
       price: 2400,
       integral: 70,
       catid: '501',
       recharge_mobile: '13900000028',
     }),
     // no longer on sale
-    order('3299815407', '0', findGoods(803), {
+    order(now, '3299815407', '0', findGoods(803), {
       buyer: rareUser,
       paytype: '1',
       price: 980,
@@ -87,6 +95,7 @@ const pace = 170
 const newest = 3_308_200_000
 
 function order(
+  now: number,
   gid: string,
   status: MallOrder['status'],
   { itemid: mallid, title, picture }: Goods,
@@ -96,7 +105,7 @@ function order(
     itemid: gid,
     gid,
     buyer: 'luniao',
-    addtime: timeText(Date.now() - (newest - Number(gid)) * pace),
+    addtime: timeText(now - (newest - Number(gid)) * pace),
     status,
     mallid,
     title,

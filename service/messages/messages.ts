@@ -1,5 +1,4 @@
 import { pageOf } from '../core/paging'
-import { randomInt } from 'node:crypto'
 import { minuteText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { welcome } from './samples'
@@ -56,7 +55,7 @@ const messagesOf = (call: Call) => boxOf(call, needUser(call).username)
 
 /** Sends a user a message. */
 export function sendMessage(call: Call, username: string, message: SampleMessage[2]): void {
-  const itemid = String(randomInt(1e6, 1e7))
+  const itemid = String(call.store.chance.between(1e6, 1e7))
   boxOf(call, username).unshift({ itemid, sentAt: call.now, isRead: false, ...message })
 }
 

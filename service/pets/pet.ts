@@ -47,13 +47,13 @@ export const pets = content<Record<string, Pet>>('pets', () => ({
   },
 }))
 
-export const notes = content<Record<string, PetNote[]>>('petNotes', () => ({
+export const notes = content<Record<string, PetNote[]>>('petNotes', (now) => ({
   luniao: [
-    { itemid: '5', at: Date.now() - 20 * hour, note: '清理了猫砂', charm: 5 },
-    { itemid: '4', at: Date.now() - 22 * hour, note: '喂了一顿饭', weight: 30, charm: 10 },
-    { itemid: '3', at: Date.now() - 23 * hour, note: '完成一次旧衣回收', weight: 120 },
-    { itemid: '2', at: Date.now() - 24 * hour, note: '换了一碗干净的水', charm: 5 },
-    { itemid: '1', at: Date.now() - 19 * 24 * hour, note: '年糕来到爱宠小窝' },
+    { itemid: '5', at: now - 20 * hour, note: '清理了猫砂', charm: 5 },
+    { itemid: '4', at: now - 22 * hour, note: '喂了一顿饭', weight: 30, charm: 10 },
+    { itemid: '3', at: now - 23 * hour, note: '完成一次旧衣回收', weight: 120 },
+    { itemid: '2', at: now - 24 * hour, note: '换了一碗干净的水', charm: 5 },
+    { itemid: '1', at: now - 19 * 24 * hour, note: '年糕来到爱宠小窝' },
   ],
 }))
 

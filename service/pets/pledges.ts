@@ -23,9 +23,9 @@ const day = 86_400_000
 /** How many days of a deed earn its medal. */
 export const enough = 20
 
-const kept = content<Record<string, Pledges>>('pledges', () => ({
+const kept = content<Record<string, Pledges>>('pledges', (now) => ({
   luniao: {
-    adopt: Array.from({ length: 19 }, (_, ago) => dayText(new Date(Date.now() - (ago + 1) * day))),
+    adopt: Array.from({ length: 19 }, (_, ago) => dayText(new Date(now - (ago + 1) * day))),
     carbon: [],
     reminders: [],
   },

@@ -1,5 +1,3 @@
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { OrderDetail, OrderRecord } from '../../rules/orderRecord'
 import { readSettings } from '../../rules/settings'
@@ -8,8 +6,9 @@ import { answerCall } from '../api'
 import type { Reply } from '../core/endpoint'
 import { weighed } from '../ledger/earnings'
 import { type Order, orders, placeOrder } from '../ledger/orders'
-import { Store } from '../core/store'
+import type { Store } from '../core/store'
 import { newUser, type User, users } from '../ledger/users'
+import { openStore } from '../testing'
 
 const settings = readSettings({ ORDER_STEP_SECONDS: '10' })
 const start = Date.parse('2026-12-01T10:00:00')
@@ -20,8 +19,8 @@ let user: User
 let age = 0
 
 beforeEach(() => {
-  store = new Store(join(tmpdir(), `orders-${process.pid}-${Math.random()}`))
-  user = newUser(start)
+  store = openStore(() => start + age * 1000)
+  user = newUser(store.chance, start)
   store.change(() => users(store).push({ ...user }))
   age = 0
 })
@@ -32,8 +31,7 @@ const figures = () => users(store).find(({ username }) => username === user.user
 function ask<Data>(php: string, action: string, values = {}): Promise<Reply & { data: Data }> {
   const query = writeQuery({ action, auth: user.tokens[0], username: user.username, ...values })
   const request = new Request(`http://localhost/api/app/${php}.php?${query}`)
-  const now = () => start + age * 1000
-  return answerCall(php, request, { store, settings, now }) as never
+  return answerCall(php, request, { store, settings }) as never
 }
 
 function book(values: Partial<Order> = {}): Order {

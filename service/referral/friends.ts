@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { orderStatus } from '../../rules/orders'
 import type { Call } from '../core/endpoint'
 import { people } from '../core/people'
@@ -55,12 +54,10 @@ export interface Member {
   orders: Order[]
 }
 
-export const playedFriends = content<PlayedFriend[]>('playedFriends', () =>
-  sampleFriends(Date.now()),
-)
+export const playedFriends = content<PlayedFriend[]>('playedFriends', sampleFriends)
 const origins = content<Record<string, Origin>>('origins', () => ({}))
-export const referrers = content<Record<string, Referrer>>('referrers', () => ({
-  luniao: { code: '620318', since: Date.now(), played: people.length, hasSeenCentre: true },
+export const referrers = content<Record<string, Referrer>>('referrers', (now) => ({
+  luniao: { code: '620318', since: now, played: people.length, hasSeenCentre: true },
 }))
 
 export const referrerOf = (store: Store, { username }: User): Referrer | undefined =>
@@ -71,7 +68,7 @@ export function startReferring({ store, now }: Call, { username }: User): Referr
   const all = referrers(store)
   const codes = new Set(Object.values(all).map(({ code }) => code))
   const newCode = (): string => {
-    const code = String(randomInt(100_000, 660_000))
+    const code = String(store.chance.between(100_000, 660_000))
     return codes.has(code) ? newCode() : code
   }
   return (all[username] ??= { code: newCode(), since: now, played: 0 })

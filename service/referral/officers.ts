@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { avatarOf } from '../core/people'
 import { content } from '../core/store'
@@ -22,8 +21,8 @@ interface Officer {
   packet?: { id: string; money: number; app: string; at: number }
 }
 
-const officers = content<Record<string, Officer>>('officers', () => ({
-  luniao: { since: Date.now(), isSample: true },
+const officers = content<Record<string, Officer>>('officers', (now) => ({
+  luniao: { since: now, isSample: true },
 }))
 
 const day = 86_400_000
@@ -122,7 +121,7 @@ export const officerPages: Endpoints = {
       const { redpacket_status: states } = describeProgress(call, user, officer)
       if (tiers[states.indexOf(3)]?.money !== money)
         throw new Refusal('还没有达到这个红包的领取条件')
-      const id = randomBytes(8).toString('hex')
+      const id = call.store.chance.hex(8)
       officer.packet = { id, money: roundSum(money), app, at: call.now }
       return { message: `${money}元红包已发放到您的${app === 'wx' ? '微信' : '支付宝'}` }
     },

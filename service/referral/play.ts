@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import type { Call } from '../core/endpoint'
 import { people, person } from '../core/people'
 import { pick } from '../core/store'
@@ -25,7 +24,7 @@ export function playFriends(call: Call): void {
     if (!user) continue
     for (let count = played; count < due; count++) {
       const { username: name, passport } = person(people[count])
-      const orderId = `${randomInt(1e7, 1e8)}${randomInt(1e7, 1e8)}`
+      const orderId = store.chance.number(16)
       const joinedAt = since + (count + 1) * step
       playedFriends(store).push({ username, name, passport, joinedAt, orderId })
       payForShare(call, user)

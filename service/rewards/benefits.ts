@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { type Call, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
 import type { User } from '../ledger/users'
@@ -28,8 +27,7 @@ export interface Benefit {
 const day = 86_400_000
 
 /** The newest comes first. */
-const all = content<Benefit[]>('benefits', () => {
-  const now = Date.now()
+const all = content<Benefit[]>('benefits', (now) => {
   const sample = (
     id: string,
     type: Benefit['type'],
@@ -61,7 +59,7 @@ export function giveBenefit(
   days = 30,
 ): Benefit {
   const benefit: Benefit = {
-    id: randomUUID(),
+    id: store.chance.hex(16),
     username,
     type,
     title,

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
 import { content } from '../core/store'
@@ -40,7 +39,7 @@ function choosePrize(call: Call, user: User): DrawPrize {
 function book(call: Call, user: User, prize: DrawPrize): { itemid: string; coupon_id?: string } {
   if (prize.goods) return { itemid: giveBenefit(call, user, 'promotion_jgg', prize.goods).id }
   if (prize.coupon) {
-    return { itemid: randomUUID(), coupon_id: giveCoupon(call, user, prize.coupon).id }
+    return { itemid: call.store.chance.hex(16), coupon_id: giveCoupon(call, user, prize.coupon).id }
   }
   if (!prize.coins) return { itemid: giveBenefit(call, user, 'credit_double', prize).id }
   give(call, user, 'coins', prize.coins, '幸运翻牌奖励')

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
-import { askService, openService, type Service } from '../testing'
+import { askService, morning, openService, type Service } from '../testing'
 
 let now: number
 let service: Service
 let auth: string
 
 beforeEach(async () => {
-  now = Date.now()
+  now = morning
   service = openService(() => now)
   auth = ''
   auth = (await ask('member/login', { username: 'luniao', password: 'luniao123' })).data.token

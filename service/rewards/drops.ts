@@ -15,11 +15,11 @@ export interface Drop {
 const day = 86_400_000
 
 /** The newest first. */
-export const drops = content<Drop[]>('treeDrops', () => {
+export const drops = content<Drop[]>('treeDrops', (now) => {
   const sample = (type: Drop['type'], days: number): Drop => ({
     username: 'luniao',
     type,
-    at: Date.now() - days * day,
+    at: now - days * day,
   })
   return [sample('qiandao', 1), sample('share', 3), sample('qiandao', 3)]
 })
@@ -35,8 +35,8 @@ export const stages = [
 const monthOf = (moment: number) => dayText(new Date(moment)).slice(0, 7)
 
 /** Each month has a tree of its own, which others have watered as well. */
-const tree = content<{ month: string; amount: number }>('tree', () => ({
-  month: monthOf(Date.now()),
+const tree = content<{ month: string; amount: number }>('tree', (now) => ({
+  month: monthOf(now),
   amount: 9999,
 }))
 

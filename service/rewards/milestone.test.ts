@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { askService, openService } from '../testing'
+import { askService, morning, openService } from '../testing'
 
 let days = 0
-const start = new Date()
+const start = new Date(morning)
 const service = openService(() => new Date(start).setDate(start.getDate() + days))
 
 const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)

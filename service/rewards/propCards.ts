@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { dayText, later } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { content, look, pick } from '../core/store'
@@ -37,8 +36,7 @@ export type PropCardKind = keyof typeof kinds
 const day = 86_400_000
 
 /** The newest comes first. */
-const propCards = content<PropCard[]>('propCards', () => {
-  const now = Date.now()
+const propCards = content<PropCard[]>('propCards', (now) => {
   const sample = (kind: PropCardKind, got: number, more: Partial<PropCard> = {}): PropCard => {
     const { days, ...card } = kinds[kind]
     const from = now - got * day
@@ -76,7 +74,7 @@ export function givePropCard(
   const { days, ...card } = kinds[kind]
   const to = now + days * day
   propCards(store).unshift({
-    id: randomUUID(),
+    id: store.chance.hex(16),
     username,
     kind,
     ...(source && { source }),

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { dayText, later } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
@@ -142,7 +141,7 @@ export const signIn: Endpoints = {
     const user = needOwner(call)
     const packet = needPacket(call, user)
     if (!user.wxopenid) throw new Refusal('请先授权微信账户')
-    packet.transfer ??= randomUUID()
+    packet.transfer ??= call.store.chance.hex(16)
     return {
       data: {
         package_info: `transfer=${packet.transfer}&amount=${packet.prize!.data}`,

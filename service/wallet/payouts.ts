@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto'
 import { minuteText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
@@ -64,14 +63,14 @@ const earlier: Earlier[] = [
   ['env', 12, 10, 'refused', '收款账户未实名'],
 ]
 
-const all = content<Payout[]>('payouts', () =>
+const all = content<Payout[]>('payouts', (now) =>
   earlier.map(([wallet, days, amount, state, note], place) => ({
     id: `${90000 + place}`,
     username: 'luniao',
     wallet,
     app: 'qln',
     amount,
-    at: Date.now() - days * day,
+    at: now - days * day,
     state,
     note,
   })),
@@ -141,7 +140,7 @@ export function payOut(
   for (const left of payoutsOf(call.store, user, name)) {
     if (left.state === 'open') undo(call, left, 'declined')
   }
-  const id = randomBytes(8).toString('hex')
+  const id = call.store.chance.hex(8)
   take(call, user, asset, cost, app === 'wx' ? '提现到微信' : '提现到支付宝', id)
   const payout: Payout = {
     id,

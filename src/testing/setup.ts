@@ -1,8 +1,10 @@
+import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, vi } from 'vitest'
 import { readSettings } from '@rules/settings'
 import { createService } from '../../service/app'
+import { testWorld } from '../../service/testing'
 import { chosenManner, speak } from './operator'
 
 /*
@@ -19,7 +21,9 @@ const localStorage = {
 const ownKeys = () => [...stored.keys()]
 const getOwnPropertyDescriptor = () => ({ enumerable: true, configurable: true })
 
-const settings = readSettings({ DATA_FILE: join(tmpdir(), `service-${process.pid}-${Date.now()}`) })
+const settings = readSettings({
+  DATA_FILE: join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json'),
+})
 
 vi.stubGlobal('localStorage', new Proxy(localStorage, { ownKeys, getOwnPropertyDescriptor }))
 vi.stubGlobal('navigator', { onLine: true })
@@ -38,7 +42,10 @@ vi.mock('@/platform/pages', async (original) => ({
   back: vi.fn(),
 }))
 
-const service = createService(settings)
+const service = createService(
+  settings,
+  testWorld(() => Date.now()),
+)
 const manner = chosenManner()
 
 async function serve(url: string, request: RequestInit): Promise<Response> {

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { minuteText } from '../../../rules/dates'
 import { needTeam, teams } from '../../campaigns/teams'
 import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
@@ -18,14 +17,14 @@ interface Comment {
 
 const words = ['一起加油！', '这个月又整理出两大包', '希望孩子们都穿得暖暖的', '已经约了周六上门']
 
-const comments = content<Comment[]>('teamComments', () =>
+const comments = content<Comment[]>('teamComments', (now) =>
   teams.flatMap(({ itemid: team }, place) =>
     words.slice(place % 3).map((text, index) => ({
       itemid: `${team}${index}`,
       team,
       username: people[(place + index * 3) % people.length],
       content: text,
-      at: Date.now() - (index * 31 + place) * 3_600_000,
+      at: now - (index * 31 + place) * 3_600_000,
       likes: people.slice(0, (place + index) % 5),
     })),
   ),
@@ -59,7 +58,7 @@ export const teamComments: Endpoints = {
     const text = call.text('content').trim()
     if (!text) throw new Refusal('写点什么再发表吧')
     if (text.length > 300) throw new Refusal('留言最多300字')
-    const itemid = String(randomInt(1e7, 1e8))
+    const itemid = String(call.store.chance.between(1e7, 1e8))
     const comment = { itemid, team, username, content: text, at: call.now, likes: [] }
     comments(call.store).unshift(comment)
     return { message: '发表成功' }

@@ -40,8 +40,7 @@ const hour = 3_600_000
 const claimTime = 30 * 24 * hour
 
 /** The newest comes first. */
-const entries = content<LotteryEntry[]>('lotteryEntries', () => {
-  const now = Date.now()
+const entries = content<LotteryEntry[]>('lotteryEntries', (now) => {
   const sample = (title: string, hours: number, more: Partial<LotteryEntry>): LotteryEntry => {
     const { id, startsAt } = lastPeriodWith(title, now - hours * hour)!
     return { username: 'luniao', period: id, joinedAt: startsAt, isShown: true, ...more }

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
-import { askService, openService, type Service } from '../../testing'
+import { askService, morning, openService, type Service } from '../../testing'
 
 const minute = 60_000
 /** the prizes come back every fifty minutes: goods first, then a red packet */
-const goodsPeriod = Math.ceil(Date.now() / (50 * minute)) * 50 * minute
+const goodsPeriod = Math.ceil(morning / (50 * minute)) * 50 * minute
 
 let now: number
 let service: Service

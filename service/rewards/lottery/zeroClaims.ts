@@ -38,8 +38,7 @@ const claimTime = day
 const offerTime = 3 * day
 
 /** The newest comes first. */
-const claims = content<ZeroClaim[]>('zeroClaims', () => {
-  const now = Date.now()
+const claims = content<ZeroClaim[]>('zeroClaims', (now) => {
   const contact = {
     truename: '陈小鹭',
     mobile: '13800000001',

@@ -75,7 +75,7 @@ export const homeServices: Endpoints = {
       if (!Object.values(day?.time ?? {}).includes(window)) throw new Refusal('请选择上门时间')
       if (!text('address').trim()) throw new Refusal('请填写详细地址')
       const order: ServiceOrder = {
-        id: newOrderNumber(),
+        id: newOrderNumber(call),
         username,
         orderedAt: now,
         item: item.id,

@@ -25,7 +25,7 @@ export interface ServiceOrder {
   time: string
 }
 
-export const serviceOrders = content<ServiceOrder[]>('serviceOrders', () => samples(Date.now()))
+export const serviceOrders = content<ServiceOrder[]>('serviceOrders', samples)
 
 /** A merchant accepts after a step, and a paid order is done with the next. */
 export function serviceStatusOf(order: ServiceOrder, { settings, now }: Call): ServiceStatus {

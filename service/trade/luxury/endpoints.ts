@@ -73,7 +73,7 @@ export const luxury: Endpoints = {
       const brand = luxuryBrands.find(({ id }) => String(id) === text('brand_id'))
       if (!category || !brand?.prices[category.id]) throw new Refusal('暂不回收这个品牌')
       const order: LuxuryOrder = {
-        id: newOrderNumber(),
+        id: newOrderNumber(call),
         username,
         orderedAt: now,
         decision: 'ask',

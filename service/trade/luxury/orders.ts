@@ -27,9 +27,7 @@ export interface LuxuryOrder {
   payee?: { name: string; account: string }
 }
 
-export const luxuryOrders = content<LuxuryOrder[]>('luxuryOrders', () =>
-  sampleLuxuryOrders(Date.now()),
-)
+export const luxuryOrders = content<LuxuryOrder[]>('luxuryOrders', sampleLuxuryOrders)
 
 /** The appraisers and couriers go a step at a time; the last one waits for the next decision. */
 const roads = {

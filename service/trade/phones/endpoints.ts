@@ -74,7 +74,7 @@ export const phones: Endpoints = {
     const { username } = needUser(call)
     const model = needModel(call.need('productId'))
     const { price, condition } = assess(model, call.text('optionStr'))
-    const quote = { id: newOrderNumber(), username, model: model.id, price, condition }
+    const quote = { id: newOrderNumber(call), username, model: model.id, price, condition }
     quotes(call.store).push(quote)
     const capacity = /存储容量:([^,]+)/.exec(condition)![1]
     const product_info = `${model.name} ${capacity}`
@@ -108,7 +108,7 @@ export const phones: Endpoints = {
       if (place < 0) throw new Refusal('估价已经失效，请重新估价')
       const [{ model, price, condition }] = quotes(store).splice(place, 1)
       const order: PhoneOrder = {
-        id: newOrderNumber(),
+        id: newOrderNumber(call),
         username: user.username,
         orderedAt: now,
         type,

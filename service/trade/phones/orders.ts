@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { phoneStatus, type PhoneStatus } from '../../../rules/phoneOrders'
 import type { Call } from '../../core/endpoint'
 import { content } from '../../core/store'
@@ -31,7 +30,7 @@ export interface PhoneOrder {
   endtime: string
 }
 
-export const phoneOrders = content<PhoneOrder[]>('phoneOrders', () => samplePhoneOrders(Date.now()))
+export const phoneOrders = content<PhoneOrder[]>('phoneOrders', samplePhoneOrders)
 
 /** The partner's way with a phone, a step each. */
 const roads: Record<PhoneOrder['type'], PhoneStatus[]> = {
@@ -67,6 +66,4 @@ export function hasSoldPhone(call: Call, { username }: User): boolean {
   )
 }
 
-export function newOrderNumber(): string {
-  return `${randomInt(1e7, 1e8)}${randomInt(1e6, 1e7)}`
-}
+export const newOrderNumber = ({ store }: Call): string => store.chance.number(15)
