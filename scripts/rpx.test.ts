@@ -1,6 +1,7 @@
+import postcss from 'postcss'
 import { compileTemplate } from 'vue/compiler-sfc'
 import { expect, test } from 'vitest'
-import { rpxInTemplates } from './rpx'
+import { rpxInStyles, rpxInTemplates } from './rpx'
 
 test.each([
   ['<p style="width: 20rpx" />', '"width":"calc(var(--rpx) * 20)"'],
@@ -14,5 +15,13 @@ test.each([
   const compilerOptions = { nodeTransforms: [rpxInTemplates] }
   expect(compileTemplate({ source, filename: 'a', id: 'a', compilerOptions }).code).toContain(
     expected,
+  )
+})
+
+test('the letters of a style grow with the text size of the user, its other lengths do not', () => {
+  const style = 'p { font: 28rpx/40rpx serif; margin: -8rpx; --van-font-size-md: 2.5rpx }'
+  expect(postcss([rpxInStyles()]).process(style, { from: undefined }).css).toBe(
+    'p { font: calc(var(--letter) * 28)/calc(var(--letter) * 40) serif; ' +
+      'margin: calc(var(--rpx) * -8); --van-font-size-md: calc(var(--letter) * 2.5) }',
   )
 })

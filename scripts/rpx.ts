@@ -4,12 +4,15 @@ import type { PluginCreator } from 'postcss'
 /**
  * Screens are measured in rpx, 1/750 of the app's width. A browser reads "200rpx" as
  * calc(var(--rpx) * 200): the first function writes that in styles, the second in a template's
- * `style` and `:style`.
+ * `style` and `:style`. The letters of a style grow with the size of text that the user has set:
+ * there an rpx is var(--letter).
  */
 export const rpxInStyles: PluginCreator<void> = () => ({
   postcssPlugin: 'rpx',
   Declaration(declaration) {
-    if (declaration.value.includes('rpx')) declaration.value = writeLengths(declaration.value)
+    if (!declaration.value.includes('rpx')) return
+    const isText = /font|line-height/.test(declaration.prop)
+    declaration.value = writeLengths(declaration.value, isText ? '--letter' : '--rpx')
   },
 })
 rpxInStyles.postcss = true
@@ -37,6 +40,6 @@ function rewriteStyles(node: TemplateChildNode): void {
   node.children.forEach(rewriteStyles)
 }
 
-function writeLengths(text: string): string {
-  return text.replace(/(-?[\d.]+|\$\{[^}]*\})rpx\b/g, 'calc(var(--rpx) * $1)')
+function writeLengths(text: string, unit = '--rpx'): string {
+  return text.replace(/(-?[\d.]+|\$\{[^}]*\})rpx\b/g, `calc(var(${unit}) * $1)`)
 }
