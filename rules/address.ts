@@ -1,3 +1,4 @@
+import { isCode } from './codes'
 /** An address of the user's address book. */
 export interface Address {
   itemid: string
@@ -24,7 +25,7 @@ export type Contact = Pick<
 >
 
 export function defaultAddress(addresses: Address[]): Address | undefined {
-  return addresses.findLast(({ status }) => Number(status) === 1)
+  return addresses.findLast(({ status }) => isCode(status, 1))
 }
 
 /** An address in one piece, as people write it: a city that is its own province is named once. */

@@ -1,3 +1,4 @@
+import { isCode } from './codes'
 import { dayText, later } from './dates'
 
 /** What luxury goods are bought, in the order of the tabs; orders name them in words of their own. */
@@ -57,13 +58,13 @@ export function luxuryPrices({
   identify_result?: unknown
 }): LuxuryPrice[] {
   const shown = prices[Number(status) as LuxuryStatus] ?? []
-  const isBackUnseen = Number(status) === luxuryStatus.returned && Number(identify_result) !== 1
+  const isBackUnseen = isCode(status, luxuryStatus.returned) && !isCode(identify_result, 1)
   return isBackUnseen ? ['first'] : shown
 }
 
 /** Whether an order waits for a decision of its user. */
 export function isLuxuryDecision(status: unknown): boolean {
-  return [luxuryStatus.quoted, luxuryStatus.appraised].some((one) => one === Number(status))
+  return isCode(status, luxuryStatus.quoted, luxuryStatus.appraised)
 }
 
 const hours = Array.from({ length: 10 }, (_, index) => `${index + 8}:00`)

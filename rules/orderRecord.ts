@@ -1,7 +1,5 @@
+import type { Code } from './codes'
 import { orderStatus, statusTexts } from './orders'
-
-/** A number, or its decimal text. Compare it with `isCode`. */
-export type Code = number | string
 
 /**
  * A pickup order as the service lists it. Fields that only some orders have are missing from the
@@ -127,14 +125,32 @@ export interface OrderDetail extends OrderRecord {
   express_info?: OrderPackage[]
 }
 
-/** Whether a code, which may come as a number or as its text, is one of these. */
-export function isCode(code: Code | undefined | null, ...codes: number[]): boolean {
-  return codes.some((one) => String(one) === String(code))
-}
+/** What is empty when it is 0: the other fields are texts, such as a note, where "0" is a word. */
+const flagsAndAmounts = new Set([
+  'can_get_energy',
+  'can_get_flower',
+  'credit',
+  'credit_coupon_status',
+  'first_order_status',
+  'fixed_status',
+  'fixed_welfare',
+  'fuli_status',
+  'gongyi',
+  'hearts',
+  'is_new_zfb_order',
+  'is_normal_animal',
+  'is_zmgo',
+  'renew_to_fufei',
+  'search_cash_status',
+  'vivadurazi_money',
+])
 
 /** An order as the service tells it. Its flags and amounts may come as texts, where "0" is none. */
 export function readOrder<Order extends object>(order: Order): Order {
-  const fields = Object.entries(order).map(([name, value]) => [name, value === '0' ? 0 : value])
+  const fields = Object.entries(order).map(([name, value]) => [
+    name,
+    value === '0' && flagsAndAmounts.has(name) ? 0 : value,
+  ])
   return Object.fromEntries(fields)
 }
 

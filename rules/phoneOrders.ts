@@ -1,3 +1,4 @@
+import { isCode } from './codes'
 /** How far a phone is that somebody sells, by the partner's numbers. */
 export const phoneStatus = {
   placed: 0,
@@ -50,7 +51,7 @@ interface Step {
 /** The way of an order, and how far it is. Before the order has come nothing is lit. */
 export function phoneSteps(order?: { status: unknown; type: unknown }): Step[] {
   const status = Number(order?.status)
-  const isSent = Number(order?.type) === 1
+  const isSent = isCode(order?.type, 1)
   const signed = (isLit: boolean) => (isSent ? [{ name: '签收', isLit }] : [])
   const { cancelled, returned, sold, visited } = phoneStatus
   const isEnded = status === cancelled || status === returned

@@ -1,4 +1,5 @@
 import { loginExpired } from '@rules/account'
+import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { ask, showLoading, tell } from '@/platform/dialogs'
 import type { Answer } from '@/platform/request'
@@ -103,7 +104,7 @@ export function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
   const { isSucess, is_success, code, data } = answer
   const hasCode = code !== undefined && code !== null
   const hasData = data !== undefined && data !== null
-  const isDone = hasCode ? Number(code) === 200 : hasData
+  const isDone = hasCode ? isCode(code, 200) : hasData
   return { ...answer, ok: isSucess ?? is_success ?? isDone }
 }
 

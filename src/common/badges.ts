@@ -1,4 +1,5 @@
 import { reactive, watch } from 'vue'
+import { isCode } from '@rules/codes'
 import { setIconBadge } from '@/platform/badge'
 import { listen } from '@/platform/events'
 import { askService, type Reply } from './askService'
@@ -88,5 +89,5 @@ export async function loadWelfare(): Promise<void> {
   if (turn !== newest || !answer.ok) return
   const { num, clickstatus } = answer.welfaredata ?? { num: 0, clickstatus: '' }
   badges.welfare = Number(answer.welfarecounts) || 0
-  badges.gifts = String(clickstatus) === '0' ? Number(num) : 0
+  badges.gifts = isCode(clickstatus, 0) ? Number(num) : 0
 }

@@ -1,4 +1,4 @@
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { tell } from '@/platform/dialogs'
 import { askService } from './askService'
 import { post } from './request'

@@ -1,3 +1,4 @@
+import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { ask, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
@@ -72,17 +73,17 @@ export async function pay(order: PayableOrder): Promise<PaymentEnd> {
 }
 
 function isTyped({ paytype }: PayableOrder): boolean {
-  return Number(paytype) === 2
+  return isCode(paytype, 2)
 }
 
 /** Alipay took the money, or believes so. */
 async function settle(order: PayableOrder, result: PaymentResult): Promise<PaymentEnd> {
-  if (isTyped(order) && Number(order.order_type ?? 1) !== 1) {
+  if (isTyped(order) && !isCode(order.order_type ?? 1, 1)) {
     emit('homeService', {})
     return 'paid'
   }
   const code = isTyped(order) ? result.data?.code : result.code
-  return Number(code) === paidCode ? markPaid(order) : queryTrade(order)
+  return isCode(code, paidCode) ? markPaid(order) : queryTrade(order)
 }
 
 async function queryTrade(order: PayableOrder): Promise<PaymentEnd> {
@@ -109,7 +110,7 @@ async function explainRefusal({ jilu, cid }: PayableOrder, message?: string): Pr
   if (!message) return 'refused'
   if (message !== groupIsOver) return say(message, 'refused')
   await ask(message, { cancel: '我知道了' })
-  if (Number(jilu) === 1) emit('ptover', {})
+  if (isCode(jilu, 1)) emit('ptover', {})
   else emit(cid === '' ? 'ktlist' : 'ptlist', {})
   return 'refused'
 }

@@ -1,3 +1,4 @@
+import { isOn } from '@rules/codes'
 import { trans } from './routes'
 
 /** Where a task is done: rows name pages of an earlier app, or a tab by its number. */
@@ -17,7 +18,7 @@ const tabs = ['index', 'mall', 'quanzi', 'jilu', 'my']
  * or its method ends in no name.
  */
 export function readTaskLink({ method = '', url = '', is_done }: TaskLink) {
-  if (String(is_done) === '1') return undefined
+  if (isOn(is_done)) return undefined
   if (!method.includes('/')) {
     const digits = method.replaceAll(/\D/g, '')
     return { command: tabs[Number(digits || -1)] ?? method, target: url }

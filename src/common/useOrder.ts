@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import type { Reply } from './askService'

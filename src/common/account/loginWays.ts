@@ -1,6 +1,6 @@
 import type { LoginAnswer } from '@rules/account'
+import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { isCode } from '@rules/orderRecord'
 import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { askPart, type Options } from '../askService'

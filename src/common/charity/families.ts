@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askList, askService, type Reply } from '@/common/askService'
 import type { Route } from '@/common/page-table'
 import type { globalState } from '@/common/state'

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code, Flag } from '@rules/codes'
 
 /** A team of the island in a list. */
 export interface TeamRow {
@@ -15,7 +15,7 @@ export interface TeamRow {
   /** all helpers */
   count: Code
   /** whether the user has helped it */
-  is_top?: boolean
+  is_top?: Flag
 }
 
 type Collected = Pick<

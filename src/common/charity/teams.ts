@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { signed } from '@/common/who'
 

@@ -1,8 +1,7 @@
 import { reactive } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isOn } from '@rules/codes'
 import type { Author } from './following'
 import type { Likeable } from './likes'
-import { isOn } from '../flags'
 
 /** What somebody says under a post. */
 export interface Remark extends Author, Likeable {

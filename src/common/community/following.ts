@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { open } from '@/common/routes'
 import { user } from '@/common/user'
 import { who } from '@/common/who'

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { asUser } from '@/common/routes'
 import { signed } from '@/common/who'

@@ -1,8 +1,7 @@
 import { reactive, watch } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, type Flag, isCode, isOn } from '@rules/codes'
 import { user } from '@/common/user'
 import { settings } from '@/platform/settings'
-import { isOn } from '../flags'
 import { type Author, noteFollowing } from './following'
 
 /**
@@ -58,8 +57,6 @@ export interface Post extends Author {
   /** the topic's title, where one person's posts are listed */
   gtitle?: string
 }
-
-type Flag = Code | boolean | null
 
 /** A post as the service tells of it. */
 export type PostAnswer = Partial<Omit<Post, 'is_zan' | 'zannum' | 'hidden'>> & {

@@ -1,7 +1,6 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askService, type Options } from '@/common/askService'
-import { isOn } from '../flags'
 
 interface Answer {
   /** the new state, as each of the two names it */

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 
 /** What people write about. */
 export interface Topic {

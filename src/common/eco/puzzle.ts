@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { address, MD5 } from '@/common/request'
 import { open } from '@/common/routes'

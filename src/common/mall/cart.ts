@@ -1,5 +1,5 @@
+import { type Code, isCode } from '@rules/codes'
 import { toCents } from '@rules/mallPrice'
-import { type Code, isCode } from '@rules/orderRecord'
 import { settings } from '@/platform/settings'
 
 /** Something in the user's cart. */

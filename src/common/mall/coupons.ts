@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { showToast } from '@/platform/dialogs'
 import { askService } from '../askService'
 import { mall, open, openLink } from '../routes'
@@ -59,8 +59,8 @@ export async function claimCoupon({ itemid, coupon_id }: Coupon): Promise<boolea
 /** Leads to the goods that a coupon is for. */
 export function useCoupon({ mall_type: type, url = '', ...coupon }: Coupon): void {
   const { mall_content: catid = '', note, indate_time: time } = coupon
-  if (String(type) === '1') openLink(url)
-  else if (String(type) === '2')
+  if (isCode(type, 1)) openLink(url)
+  else if (isCode(type, 2))
     void open('/pages/couponshow/couponshow', { catid: String(catid), note, time })
   else mall()
 }

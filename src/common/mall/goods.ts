@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import type { Good } from '@/components/mall/my-good/my-good'
 
 /** Goods as their own page shows them. */
@@ -71,7 +71,7 @@ export function stockKey(options: GoodsOption[], chosen: number[]): string {
 }
 
 export function canBuy(stock?: Stock): boolean {
-  return Boolean(stock && Number(stock.status) !== 1 && Number(stock.amount) > 0)
+  return Boolean(stock && !isCode(stock.status, 1) && Number(stock.amount) > 0)
 }
 
 /** The values as the option sheet shows them: off when no combination has them beside the others chosen. */

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { addressBelow } from '@/platform/settings'
 import { askList } from '../askService'
 import { open, urlclick } from '../routes'

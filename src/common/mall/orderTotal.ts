@@ -1,5 +1,5 @@
+import type { Code } from '@rules/codes'
 import { toCents } from '@rules/mallPrice'
-import type { Code } from '@rules/orderRecord'
 
 /** What the lines of an order tell of its price: the yuan and postage of the whole, and their own coupons. */
 interface PricedLine {

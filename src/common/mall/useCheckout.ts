@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { showToast, tell } from '@/platform/dialogs'
 import { emit, listen } from '@/platform/events'
 import { onHide, usePage } from '@/platform/page'

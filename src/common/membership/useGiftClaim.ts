@@ -1,6 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import { writeAddress } from '@rules/address'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { useDeliveryAddress } from '@/common/mall/useDeliveryAddress'
 import { open } from '@/common/routes'

@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
+import type { Code } from '@rules/codes'
 import { coinValue, deduct } from '@rules/topUp'
-import type { Code } from '@rules/orderRecord'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { pay } from '@/common/pay'

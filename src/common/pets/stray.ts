@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { askList, askPart, type Options } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
 import { asUser, open } from '@/common/routes'
@@ -58,7 +58,7 @@ export function askAidState(id: string, options?: Options) {
   )
 }
 
-export const isRunning = ({ status }: Pick<StrayProject, 'status'>) => Number(status) === 1
+export const isRunning = ({ status }: Pick<StrayProject, 'status'>) => isCode(status, 1)
 export const isOpen = ({ weight, brand_weights }: AidTarget) =>
   Number(weight) > Number(brand_weights)
 

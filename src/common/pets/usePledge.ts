@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askService, type Options } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -75,7 +75,7 @@ export function usePledge(kind: PledgeKind) {
       )
       return reply.isLost ? undefined : Array.isArray(reply.data) ? reply.data : []
     },
-    ([first]) => (is_sub.value = Number(first?.is_sub) === 1),
+    ([first]) => (is_sub.value = isOn(first?.is_sub)),
   )
 
   const { isBusy, once } = useBusy()

@@ -1,4 +1,5 @@
 import type { Address } from '@rules/address'
+import { isCode } from '@rules/codes'
 import type { PickupMode } from '@rules/pickup'
 import type { RegionalPrices } from '@rules/rewards'
 import type { Values } from '@rules/signature'
@@ -25,5 +26,5 @@ export async function kts(
 }
 
 export function pickupMode(region?: Region): PickupMode {
-  return Number(region?.status) === 1 ? 'slots' : 'halfDays'
+  return isCode(region?.status, 1) ? 'slots' : 'halfDays'
 }

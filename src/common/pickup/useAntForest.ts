@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { isCode } from '@rules/codes'
 import { ask, showToast } from '@/platform/dialogs'
 import { askAccount } from '../account/account'
 import { loadOnShow } from '../loadOnShow'
@@ -13,7 +14,7 @@ const warning = '一旦关闭，若有在进行中的订单也将无法发放蚂
 export function useAntForest() {
   /** as the service said last */
   const status = ref(0)
-  const checked = computed(() => Boolean(user.value) && Number(status.value) === 1)
+  const checked = computed(() => Boolean(user.value) && isCode(status.value, 1))
 
   const memberInfo = loadOnShow(
     () => askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 }),

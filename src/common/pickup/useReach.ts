@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { post } from '@/common/request'
 import type { Check } from './formChecks'
@@ -20,7 +21,7 @@ export function useReach() {
     if (!ok) return false
     const isInside = data?.responseParam?.deptInfoList?.isInside
     if (isInside === undefined) return '暂时查不到快递员能否上门，请稍后再试'
-    isTooFar.value = String(isInside) !== '0'
+    isTooFar.value = !isCode(isInside, 0)
     return isTooFar.value ? false : undefined
   }
 

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 
 /** A pickup of a partner's member. */
 export interface MemberOrder {

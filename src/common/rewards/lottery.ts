@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
 import { signed } from '@/common/who'
 import type { LotteryTimes } from './useLottery'

@@ -1,4 +1,4 @@
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'

@@ -1,5 +1,5 @@
 import type { Address } from '@rules/address'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { globalState } from '@/common/state'

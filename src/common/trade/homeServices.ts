@@ -1,3 +1,4 @@
+import { isCode } from '@rules/codes'
 import { pay, type PaymentEnd } from '@/common/pay'
 import { user } from '@/common/user'
 
@@ -42,7 +43,7 @@ interface PayableService {
 }
 
 export function isPayable({ order_status, qln_pay_status }: PayableService): boolean {
-  return Number(order_status) === serviceStatus.accepted && String(qln_pay_status) === '0'
+  return isCode(order_status, serviceStatus.accepted) && isCode(qln_pay_status, 0)
 }
 
 export function payService({ true_price, sku_title }: PayableService, id: Id): Promise<PaymentEnd> {

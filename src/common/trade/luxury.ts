@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
+import type { Code } from '@rules/codes'
 import type { LuxuryPrice } from '@rules/luxury'
-import type { Code } from '@rules/orderRecord'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { user } from '@/common/user'

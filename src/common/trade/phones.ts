@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { phoneStatus } from '@rules/phoneOrders'
 import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
@@ -51,7 +51,7 @@ export async function findSold({ values, price }: Sale): Promise<string | null |
   const wanted = [date, starttime, endtime, Number(price)].join()
   const found = (data || []).find((order) => {
     const told = [order.exdate, order.starttime, order.endtime, Number(order.assess_price)]
-    return told.join() === wanted && Number(order.status) !== phoneStatus.cancelled
+    return told.join() === wanted && !isCode(order.status, phoneStatus.cancelled)
   })
   return found ? String(found.id) : null
 }

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 
 /** A question about the condition of what is sold. */
 export interface Condition {

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code, Flag } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
@@ -32,7 +32,7 @@ export interface ReviewList {
   data?: PayoutRow[]
   /** paid out in all */
   cash?: Code
-  is_approving?: Code | boolean
+  is_approving?: Flag
   yestoday_income?: Code
   new_income?: Code
   amount?: Code

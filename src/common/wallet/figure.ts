@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { user } from '@/common/user'
 
 /** A figure of the account, which stands open until its answer has come. */

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -62,7 +62,7 @@ export function usePayout(
       })
     },
     ({ wx, ali, new_app }) => {
-      Object.assign(flags, { wx: Number(wx) === 1, ali: Number(ali) === 1 })
+      Object.assign(flags, { wx: isCode(wx, 1), ali: isCode(ali, 1) })
       asked.value = new_app === 'ali' ? 'qln' : 'wx'
     },
   )

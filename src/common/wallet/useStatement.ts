@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { usePagedList } from '@/common/usePagedList'
 import { onShow } from '@/platform/page'
 

@@ -1,5 +1,5 @@
 import { type Ref, ref } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { onShow } from '@/platform/page'
 import { type PagedList, usePagedList } from '../usePagedList'
 import { user } from '../user'

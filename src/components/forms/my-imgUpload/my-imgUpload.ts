@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { isCode } from '@rules/codes'
 import { checkPicture, pickPictures, uploadPicture } from '@/common/pictures'
 import { useBusy } from '@/common/useBusy'
 import { showLoading } from '@/platform/dialogs'
@@ -61,7 +62,7 @@ export function useUploads(props: Readonly<Limits>, emit: Send) {
     if (!props.isTest) return handelresult(saveto)
     const verdict = await checkPicture(saveto, props.platform === 'qlnSelf' ? {} : undefined)
     if (verdict?.errcode === undefined) emit('uploadError')
-    else if (Number(verdict.errcode) !== 0) emit('imgDetection', verdict.errmsg)
+    else if (!isCode(verdict.errcode, 0)) emit('imgDetection', verdict.errmsg)
     else handelresult(saveto)
   }
 

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 
 /** Goods as the mall lists them. */
 export interface Good {
@@ -57,7 +57,7 @@ export function priceOf(good: Partial<Good>, isGuest: boolean): Price {
   return {
     amount: (isGuest ? guestPrice : good.user_after_deduction_rmb) ?? '',
     isInCoins: false,
-    isLowest: String(good.mode) === '3',
+    isLowest: isCode(good.mode, 3),
     tag: given(good.user_coupon_deduction) && (type === '2' || !isGuest) ? '券后价' : '',
     deduction: type === '3' ? given(deduction) : '',
   }

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, toRefs } from 'vue'
-import type { Code, OrderDetail } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
+import type { OrderDetail } from '@rules/orderRecord'
 import { askService, type Options } from '@/common/askService'
 import { forbiddenText, valle } from '@/common/converter'
 import { useBusy } from '@/common/useBusy'

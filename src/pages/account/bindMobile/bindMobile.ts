@@ -1,3 +1,4 @@
+import { isCode } from '@rules/codes'
 import { changeMobile } from '@/common/account/account'
 import { my } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -23,7 +24,7 @@ export function useBindMobile() {
     if (!reply.ok) return
     showToast(reply.message ?? '')
     // whoever has been invited already may enter no code any more
-    if (Number(reply.data?.invite_code_status) === 1) setStorage('is_new', '')
+    if (isCode(reply.data?.invite_code_status, 1)) setStorage('is_new', '')
     if (isShown.value) my()
   }
 

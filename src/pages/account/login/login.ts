@@ -1,6 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import type { LoginAnswer } from '@rules/account'
-import { isCode } from '@rules/orderRecord'
+import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { askLogin, loginByAlipay, loginByWeixin } from '@/common/account/loginWays'
 import { post } from '@/common/request'
@@ -53,7 +53,7 @@ export function useLogin() {
   /** On iPhones the operator decides whether WeChat and Alipay are offered. */
   async function tgg(): Promise<void> {
     const notice = await askService('gonggao/', { code: globalState.code }, { refusal: false })
-    state.getuser = String((notice as { iosentryswitch?: unknown }).iosentryswitch) === '1'
+    state.getuser = isCode((notice as { iosentryswitch?: unknown }).iosentryswitch, 1)
   }
 
   function card(): void {

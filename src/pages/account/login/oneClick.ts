@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { LoginAnswer } from '@rules/account'
-import { isCode } from '@rules/orderRecord'
+import { isCode } from '@rules/codes'
 import { askLogin } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'

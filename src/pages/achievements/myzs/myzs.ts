@@ -1,4 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
+import { type Flag, isOn } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { askAttainment, noAttainment } from '@/common/achievements/attainment'
@@ -49,9 +50,9 @@ const ofNobody = () => ({
   UnlockFlag: false,
   UnlockData: { count: 0, list: [] } as NewMedals,
   currentItemId: 0,
-  xshdStatus: 0,
+  xshdStatus: false,
   xshdData: undefined as MedalActivity | undefined,
-  taskStatus: 0,
+  taskStatus: false,
   recycleTask: {} as MedalTask,
   donateHeartTask: {} as MedalTask,
   /** practice certificates, in rows of two */
@@ -94,17 +95,16 @@ export function useMyzs() {
     (pictures) => (state.sjzslists = rows(pictures, 2)),
   )
   loadOnShow(
-    () => askMine<{ status: number; exchange: MedalActivity }>('promotionmedal/exchange'),
-    ({ status, exchange }) => Object.assign(state, { xshdStatus: status, xshdData: exchange }),
+    () => askMine<{ status: Flag; exchange: MedalActivity }>('promotionmedal/exchange'),
+    ({ status, exchange }) =>
+      Object.assign(state, { xshdStatus: isOn(status), xshdData: exchange }),
   )
   loadOnShow(
     () =>
-      askMine<{ status: number; recycle: MedalTask; donate_heart: MedalTask }>(
-        'promotionmedal/task',
-      ),
+      askMine<{ status: Flag; recycle: MedalTask; donate_heart: MedalTask }>('promotionmedal/task'),
     ({ status, recycle, donate_heart }) =>
       Object.assign(state, {
-        taskStatus: status,
+        taskStatus: isOn(status),
         recycleTask: recycle,
         donateHeartTask: donate_heart,
       }),

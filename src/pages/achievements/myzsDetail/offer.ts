@@ -1,3 +1,4 @@
+import { isOn } from '@rules/codes'
 import type { Medal } from '@/common/achievements/medals'
 
 /** Whether the last day of a medal's activity is over. */
@@ -14,7 +15,7 @@ export function medalOffer(
   now: number,
 ): 'share' | 'earn' | 'partner' | 'gone' | undefined {
   const kind = Number(mid)
-  if (Number(isget) === 1) return 'share'
+  if (isOn(isget)) return 'share'
   if (kind === 7) return hasEnded({ end }, now) ? 'gone' : 'earn'
   if ([3, 8, 9, 11].includes(kind)) return 'gone'
   if ([1, 4].includes(kind)) return undefined

@@ -1,5 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import type { Address } from '@rules/address'
+import { isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
@@ -57,7 +58,7 @@ export function useAddarea() {
 
   function readBook(addresses: Address[]): Partial<typeof state> {
     if (!areaid) {
-      const first = addresses.find(({ status }) => Number(status) === 1)
+      const first = addresses.find(({ status }) => isCode(status, 1))
       return first ? { name: first.truename } : {}
     }
     const address = addresses.find(({ itemid }) => String(itemid) === areaid)
@@ -69,7 +70,7 @@ export function useAddarea() {
       province: address.province,
       city: address.city,
       county: address.district,
-      switch1: Number(address.status) === 1,
+      switch1: isCode(address.status, 1),
       high_use: Number(address.high_use ?? 0),
     }
   }

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { isCode, isOn } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
@@ -45,7 +46,7 @@ export function useNewyuyue() {
   const hasEnded = ref(false)
   /** without the activity a booking would bring nothing new */
   const hasFailed = ref(false)
-  const isFree = computed(() => String(renew.value?.is_free) === '1')
+  const isFree = computed(() => isOn(renew.value?.is_free))
   void gift()
 
   async function gift(): Promise<void> {
@@ -54,8 +55,8 @@ export function useNewyuyue() {
     hasFailed.value = !reply.ok || !reply.data
     if (!reply.data || hasFailed.value) return
     const { renew_status, status, renew: activity } = reply.data
-    const isDescribed = Number(renew_status) === 0
-    hasEnded.value = Number(status) === 0 || (isDescribed && !activity)
+    const isDescribed = isCode(renew_status, 0)
+    hasEnded.value = isCode(status, 0) || (isDescribed && !activity)
     if (!isDescribed || !activity) return
     renew.value = activity
     setTitleBar({ background: activity.colour, color: 'white' })
@@ -69,7 +70,7 @@ export function useNewyuyue() {
     region: (address) => (address ? { type: 'book' } : undefined),
     order: () => {
       const { express, express_status } = form.region ?? {}
-      const brandexpress = Number(express_status) === 1 ? (express?.[0] ?? '') : ''
+      const brandexpress = isCode(express_status, 1) ? (express?.[0] ?? '') : ''
       return { brandexpress, channel, ...(isFree.value && describeGift()) }
     },
     async onBooked(id) {

@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import { isCode } from '@rules/codes'
 import type { OrderDetail } from '@rules/orderRecord'
 import { charities } from '@rules/rewards'
 import { askPart, askService } from '@/common/askService'
@@ -42,8 +43,8 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
       refusal: false,
     })
     if (!flags) return
-    order.doubleShow = Number(flags.credit_coupon_status) === 1
-    order.first_order = Number(flags.first_order_status) === 1
+    order.doubleShow = isCode(flags.credit_coupon_status, 1)
+    order.first_order = isCode(flags.first_order_status, 1)
     // after a reload the page's address still says cash
     const charity = charities.find(({ kind }) => kind === flags.fixed_type)
     if (charity && order.yyType === 'fixed_fufei') order.yyType = charity.kind

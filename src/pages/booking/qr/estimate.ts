@@ -1,3 +1,4 @@
+import { isOn } from '@rules/codes'
 import { charities, type RegionalPrices } from '@rules/rewards'
 import { globalState } from '@/common/state'
 import type { RewardRow } from '@/components/pickup/reward-row/reward-row.vue'
@@ -92,10 +93,7 @@ function newThing({ id, renew, special_status }: BookedOrder): RewardRow | undef
   return {
     picture: renew.picture,
     value: renew.equity,
-    note:
-      String(renew.is_free) === '1'
-        ? '【0元换新】重量达标后可得'
-        : '【鹭鸟优品换新】预约成功后可领取',
+    note: isOn(renew.is_free) ? '【0元换新】重量达标后可得' : '【鹭鸟优品换新】预约成功后可领取',
     link: special_status
       ? { route: '/pages/drawlist/drawlist', query: { index: '1' } }
       : { route: '/pages/acgood/acgood', query: goods },

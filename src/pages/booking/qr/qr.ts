@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import type { RewardKind } from '@rules/orders'
 import { pointReport } from '@/common/api'
@@ -68,7 +69,7 @@ export function useQr() {
     ),
     loadOnShow(
       () => askUserInfo({ merchant_id: 1, app, version: 2 }),
-      (info) => (state.antCheck = Number(info.app_energy_status) === 1),
+      (info) => (state.antCheck = isCode(info.app_energy_status, 1)),
     ),
     loadOnShow(tc, ([first]) => (state.tcad = first)),
   ]

@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import { isCode } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { openPartnerCentre } from '@/common/account/partner'
 import { askUserInfo } from '@/common/account/userInfo'
@@ -49,7 +50,7 @@ export function useBookqr() {
       (counts) => (state.cards = Number(counts?.brand_order_book_count ?? 0)),
     )
     void askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 }).then(
-      (info) => (state.hasEnergy = Number(info?.app_energy_status) === 1),
+      (info) => (state.hasEnergy = isCode(info?.app_energy_status, 1)),
     )
     void askPart<Partner>('envcash/partner_info', request).then((found) => (partner = found))
   }

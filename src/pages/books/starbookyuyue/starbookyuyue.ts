@@ -1,3 +1,4 @@
+import { isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { bookBands, bookRegion, needsBookRegion } from '@/common/books/bookForm'
 import { useTeam } from '@/common/charity/teams'
@@ -39,7 +40,7 @@ export function useStarbookyuyue() {
         type: 'book',
         fixed_type: 'fixed_star',
         channel,
-        brandexpress: (Number(express_status) === 1 && express[0]) || '',
+        brandexpress: (isCode(express_status, 1) && express[0]) || '',
         outuid: outsideId(),
         credit_double_coupon: '',
       }

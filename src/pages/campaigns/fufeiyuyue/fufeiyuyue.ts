@@ -1,3 +1,4 @@
+import { isCode } from '@rules/codes'
 import { report } from '@/common/api'
 import {
   countOpening,
@@ -51,7 +52,7 @@ export function useFufeiyuyue() {
       return {
         fixed_type: 'fixed_fufei',
         formid: '',
-        brandexpress: Number(express_status) === 1 ? (express?.[0] ?? '') : '',
+        brandexpress: isCode(express_status, 1) ? (express?.[0] ?? '') : '',
         outuid: outsideId(),
         ...(skin.value && price !== undefined && { equity_xj_price: price }),
       }

@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { askQuestions, type Question } from '@/common/help/questions'
@@ -78,7 +78,7 @@ export function useMallyuyue() {
     const answer = await askService('gonggao/', notice, { refusal: false })
     const { redpacket } = answer as { redpacket?: Code }
     if (answer.isLost) return
-    state.isred = String(redpacket) === '1'
+    state.isred = isCode(redpacket, 1)
     if (!state.isred) return
     const { data } = await askService<{ count: Code }>(
       'brand/channelcount',

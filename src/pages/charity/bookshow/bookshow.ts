@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { isCode } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { bookProject, figure } from '@/common/charity/families'
 import type { ProgressEntry } from '@/common/charity/progress'
@@ -45,7 +46,7 @@ export function useBookshow() {
   const cause = computed(() => {
     const project = activityInfo.value
     if (!project) return undefined
-    const isRunning = Number(project.status) === 1
+    const isRunning = isCode(project.status, 1)
     return {
       hearts: figure(project.user_residue_heart),
       coins: figure(project.user_residue_credit),

@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef, toRefs, watch } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, type Flag, isOn } from '@rules/codes'
 import { myShare, myTimeline, pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import type { TeamRow } from '@/common/charity/teamRows'
@@ -22,7 +22,7 @@ export interface TeamComment {
   content: string
   created: string
   /** whether the user likes it, and how many do */
-  ispoint: boolean
+  ispoint: Flag
   point: Code
 }
 
@@ -128,8 +128,8 @@ export function useStarshow() {
     const request = { ...signed('username'), cid: one.itemid }
     const { ok } = await askService('promotionstar/point', request, { loading: '' })
     if (!ok) return
-    one.point = Number(one.point) + (one.ispoint ? -1 : 1)
-    one.ispoint = !one.ispoint
+    one.point = Number(one.point) + (isOn(one.ispoint) ? -1 : 1)
+    one.ispoint = !isOn(one.ispoint)
   })
 
   const remove = once(async (cid: string) => {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { checkText, refusedPost } from '@/common/checkText'

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { open } from '@/common/routes'

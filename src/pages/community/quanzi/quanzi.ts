@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { pointReport, report } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { later, useFeed, useQuestions } from '@/common/community/feeds'

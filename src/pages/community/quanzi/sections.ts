@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { open } from '@/common/routes'
 
 /** A card at the head of the community, with the first things behind it. */

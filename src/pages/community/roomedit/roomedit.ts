@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
 import type { HomePage, PersonInfo } from '@/common/community/homePage'
@@ -100,7 +101,7 @@ export function useRoomedit() {
     endLoading()
     if (!saveto) return tell(message)
     if (!verdict) return
-    if (Number(verdict.errcode) !== 0) return tell(verdict.errmsg)
+    if (!isCode(verdict.errcode, 0)) return tell(verdict.errmsg)
     info[part] = saveto
     await retj()
   }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isCode } from '@rules/orderRecord'
+import { isCode } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { useFeed } from '@/common/community/feeds'
 import { officialCategory } from '@/common/community/posts'

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
+import { type Code, isCode } from '@rules/codes'
 import { protectText } from '@rules/signature'
-import { type Code, isCode } from '@rules/orderRecord'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { type PostComment, type Remark, takeComments } from '@/common/community/comments'

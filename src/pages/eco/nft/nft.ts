@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, type Flag, isOn } from '@rules/codes'
 import { askList, askPart } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
 import type { Piece } from '@/common/eco/puzzle'
@@ -22,8 +22,8 @@ export interface PuzzleRecord {
   complex_count: Code
   start: string
   end: string
-  has_complex: boolean
-  is_complex: boolean
+  has_complex: Flag
+  is_complex: Flag
   last_id: string
   next_id: string
   piece_setting: Piece[]
@@ -45,7 +45,7 @@ export interface PuzzleTask {
   image: string
   title: string
   describe: string
-  is_done: boolean
+  is_done: Flag
   button: string
   method: string
 }
@@ -114,10 +114,10 @@ export function useNft() {
 
   /** What the footer says; with `isOpen` it leads to the tasks. */
   const footer = computed(() => {
-    const { start = '', end = '', has_complex = false } = state.main ?? {}
+    const { start = '', end = '', has_complex } = state.main ?? {}
     const begins = new Date(start.replaceAll('-', '/'))
     if (begins.getTime() > Date.now()) return { text: `${writeStart(begins)}开始` }
-    if (end) return { text: has_complex ? '赞！您已集齐拼图~' : '拼图发放完毕' }
+    if (end) return { text: isOn(has_complex) ? '赞！您已集齐拼图~' : '拼图发放完毕' }
     return { text: '马上去集碎片', isOpen: true }
   })
 

@@ -1,4 +1,5 @@
 import { type Reactive, reactive, ref, toRefs, watch } from 'vue'
+import { isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
@@ -112,8 +113,7 @@ export function useIndex() {
 
   function go(target: Route): void {
     if (target === '/pages/gjzdraw/gjzdraw') pointReport('hw_home,hw_home_unique,hw_home_unique7')
-    const isInvited =
-      target === '/pages/hhrCenter/hhrCenter' && String(member.member.value?.is_hhr) !== '1'
+    const isInvited = target === '/pages/hhrCenter/hhrCenter' && !isOn(member.member.value?.is_hhr)
     void open(isInvited ? '/pages/lnzCome/lnzCome' : target)
   }
 

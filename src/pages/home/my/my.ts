@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import { isCode } from '@rules/codes'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askList, askPart, askService, readReply } from '@/common/askService'
@@ -173,7 +174,7 @@ export function useMy() {
   }
 
   function good({ itemid, status }: MemberGood): void {
-    void open('/pages/good/good', { itemid, ban: Number(status) === 1 ? '0' : '1' })
+    void open('/pages/good/good', { itemid, ban: isCode(status, 1) ? '0' : '1' })
   }
 
   return {

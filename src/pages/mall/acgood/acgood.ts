@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
+import { type Code, isCode } from '@rules/codes'
 import { later } from '@rules/dates'
-import { type Code, isCode } from '@rules/orderRecord'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'

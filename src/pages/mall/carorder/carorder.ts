@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import type { Code } from '@rules/codes'
 import { priceOrder, toCents, toYuan } from '@rules/mallPrice'
-import type { Code } from '@rules/orderRecord'
 import { askUserInfo } from '@/common/account/userInfo'
 import { askList, askService, type Reply } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'

@@ -1,5 +1,5 @@
+import { type Code, isCode } from '@rules/codes'
 import { type OrderPrice, toYuan, twoPlaces } from '@rules/mallPrice'
-import { type Code, isCode } from '@rules/orderRecord'
 import { type CartLine, coinsOf, moneyOf } from '@/common/mall/cart'
 
 /** A line of the cart with what its order needs. */

@@ -1,5 +1,5 @@
 import { shallowReactive, watch } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askService } from '@/common/askService'
 import { openActivity } from '@/common/mall/groupBuy'
@@ -30,8 +30,8 @@ export interface Favourite extends Good {
 
 /** Why goods can't be bought, or the empty text. */
 export function obstacleOf({ mall_status, exchange_status }: Favourite): string {
-  if (Number(mall_status) === 4) return '商品已失效'
-  return String(exchange_status) === '0' ? '当前等级无法购买' : ''
+  if (isCode(mall_status, 4)) return '商品已失效'
+  return isCode(exchange_status, 0) ? '当前等级无法购买' : ''
 }
 
 export const isGroupBuy = ({ collage_actid, collage_price }: Favourite) =>

@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { isCode } from '@rules/codes'
 import { readTime } from '@rules/dates'
 import { askList } from '@/common/askService'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
@@ -44,5 +45,5 @@ export function useCouponWallet() {
 
 /** Whether a coupon ends within three days. */
 export function endsSoon({ coupon_status, totime }: Coupon, now = Date.now()): boolean {
-  return String(coupon_status) === '1' && readTime(totime) - now <= 3 * 86_400_000
+  return isCode(coupon_status, 1) && readTime(totime) - now <= 3 * 86_400_000
 }

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isOn } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -66,7 +66,7 @@ export function useGoct() {
 
   const alllistes = usePagedList<Activity>((page) => askActivities(3, { actid, page }))
 
-  const isMember = computed(() => Number(detaile.value?.is_join) === 1)
+  const isMember = computed(() => isOn(detaile.value?.is_join))
   const options = computed(() => readOptions(detaile.value?.act.v1))
   const chosen = ref<number[]>([])
   const flag = ref(false)

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { isCode, type Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { type Good, given } from '@/components/mall/my-good/my-good'
 import { myShare, pointReport } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'

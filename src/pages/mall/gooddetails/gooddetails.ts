@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'

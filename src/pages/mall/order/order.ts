@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { type Code, isCode } from '@rules/codes'
 import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
-import { type Code, isCode } from '@rules/orderRecord'
 import { isMallTopUpNumber } from '@rules/topUp'
 import { pointReport } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type Activity, groupValues } from '@/common/mall/groupBuy'

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type MemberGift, useGiftClaim } from '@/common/membership/useGiftClaim'
@@ -81,7 +81,7 @@ export function useBenefitseExplain() {
     },
     (found) => {
       const isFirst = !interests.value
-      const listed = found.filter(({ status }) => String(status) === '0')
+      const listed = found.filter(({ status }) => isCode(status, 0))
       interests.value = listed
       // the wanted card comes first; after that the user's own place counts
       if (isFirst)

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import type { TaskLink } from '@/common/taskLink'
 import { user } from '@/common/user'

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
+import type { Code } from '@rules/codes'
 import { deduct, isTopUpNumber, videoGoods } from '@rules/topUp'
-import type { Code } from '@rules/orderRecord'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { useTopUp } from '@/common/membership/useTopUp'

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, toRefs, watch } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -156,7 +156,7 @@ export function useVipBenefitse() {
 
   function good({ itemid, status }: MemberGood): void {
     pointReport('member_exclusive_goods_click_unique')
-    const ban = Number(status) === 1 ? '0' : '1'
+    const ban = isCode(status, 1) ? '0' : '1'
     void open('/pages/good/good', { itemid: String(itemid), ban, memberOnly: '1' })
   }
 

@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
 import type { Recipient } from '@/common/rewards/recipient'

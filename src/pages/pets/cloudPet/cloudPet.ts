@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, ref, shallowRef, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isOn } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
@@ -16,7 +16,6 @@ import {
   type CareAnswer,
   cleaning,
   type FoodTask,
-  isSet,
   type PetRecord,
   type RankRow,
   readTime,
@@ -58,7 +57,7 @@ export function useCloudPet() {
     },
     (found) => {
       state.pet = found
-      const isNews = user.value && isSet(found.rule_tc) && getStorage('adotGift') !== '1'
+      const isNews = user.value && isOn(found.rule_tc) && getStorage('adotGift') !== '1'
       // it waits until nothing else is open
       if (!isNews || state.box) return
       setStorage('adotGift', '1')
@@ -104,9 +103,9 @@ export function useCloudPet() {
       void loadPet()
       return message && showToast(message)
     }
-    if (isSet(data?.up_flag)) {
+    if (isOn(data?.up_flag)) {
       const gift = { title: data!.mall_title ?? '', thumb: data!.mall_thumb ?? '' }
-      state.newLevel = { level: data!.level ?? '', ...(isSet(data!.get_gift) && { gift }) }
+      state.newLevel = { level: data!.level ?? '', ...(isOn(data!.get_gift) && { gift }) }
     }
     void loadPet()
     void loadRanking()
@@ -132,7 +131,7 @@ export function useCloudPet() {
 
   function change(): void {
     asUser(() => {
-      if (!isSet(state.pet?.exist_pet)) showToast('请先解锁宠物形象')
+      if (!isOn(state.pet?.exist_pet)) showToast('请先解锁宠物形象')
       else if (Number(state.pet!.level) > 1) choosePet('change')
       else state.box = 'levels'
     })
@@ -144,7 +143,7 @@ export function useCloudPet() {
     if (!ok && !isLost) return message && showToast(message)
     await loadPet()
     // without an answer the pet itself tells whether it has come
-    const hasCome = isSet(state.pet?.exist_pet) && Number(state.pet?.type) === type
+    const hasCome = isOn(state.pet?.exist_pet) && Number(state.pet?.type) === type
     if (ok || hasCome) Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
   })
 

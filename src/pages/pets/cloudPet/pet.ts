@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode, isOn } from '@rules/codes'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
 import { signed } from '@/common/who'
 
@@ -80,18 +80,16 @@ export function act<Data>(action: string, values = {}): Promise<Reply<Data>> {
   return askService(`promotionanimal/${action}`, request, { refusal: false })
 }
 
-export const isSet = (value?: Code) => Number(value) === 1
-
 /** What the clean button, or a tap on the droppings' place, does. */
 export function cleaning(pet: PetRecord): 'clean' | 'wait' | 'nothing' | 'feedFirst' {
-  if (isSet(pet.shovel_shit_status)) return 'clean'
-  if (isSet(pet.feed_status)) return 'feedFirst'
+  if (isOn(pet.shovel_shit_status)) return 'clean'
+  if (isOn(pet.feed_status)) return 'feedFirst'
   return pet.begin_shovel_shit && pet.end_shovel_shit ? 'wait' : 'nothing'
 }
 
 /** A text of the service's that speaks of cats or dogs, whatever the pet is. */
 export function inWordsOf(pet: PetRecord, text: string): string {
-  const isCat = isSet(pet.type)
+  const isCat = isCode(pet.type, 1)
   const [from, to] = isCat ? ['狗', '猫'] : ['猫', '狗']
   return text.replace(`${from}粮`, `${to}粮`).replace(from + from, to + to)
 }

@@ -1,5 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
-import { type Code, isCode, type OrderDetail, readOrder } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
+import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { orderStatus, statusTexts } from '@rules/orders'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'

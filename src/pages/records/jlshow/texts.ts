@@ -1,4 +1,5 @@
-import { cashPrice, type Code, type OrderDetail } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
+import { cashPrice, type OrderDetail } from '@rules/orderRecord'
 
 const explanations: Record<string, string> = {
   0: '快递员会在约定的时间上门，请提前准备好物品',

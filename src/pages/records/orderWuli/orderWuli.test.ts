@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { open } from '@/platform/pages'
 import { settings } from '@/platform/settings'
 import { openPage } from '@/testing/openPage'

@@ -1,4 +1,5 @@
-import { type Code, isCode, type OrderPackage } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
+import { type OrderPackage } from '@rules/orderRecord'
 import { orderStatus, type OrderStatus, statusTexts } from '@rules/orders'
 
 const { booked, accepted, collecting, pickedUp, inTransit, signed, cancelled, deleted } =

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { isOn } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askService, hasExpired } from '@/common/askService'
 import { askPartner } from '@/common/referral/partner'
@@ -29,7 +30,7 @@ export function useLnzCome() {
     if (!xy.value) return ask('预约前请先仔细阅读并同意《合伙人协议》!')
     pointReport('hhr_recruit_click_unique')
     const { is_hhr, hhr_status } = partner.value ?? {}
-    const state = String(is_hhr) === '1' ? String(hhr_status) : ''
+    const state = isOn(is_hhr) ? String(hhr_status) : ''
     if (state === '1') {
       return showToast('因违反合伙人协议，您的账户处于禁用状态。如有疑问请联系客服')
     }

@@ -1,7 +1,6 @@
 import { reactive, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, type Flag, isOn } from '@rules/codes'
 import { askPart } from '@/common/askService'
-import { isOn } from '@/common/flags'
 import { loadOnShow } from '@/common/loadOnShow'
 import { listOf, type Tier } from '@/common/referral/tiers'
 import { open } from '@/common/routes'
@@ -11,7 +10,7 @@ import { signed, who } from '@/common/who'
 
 /** What the programme offers, and whether the user is in it. */
 interface Programme {
-  tjg?: Code | boolean
+  tjg?: Flag
   total_money?: Code
   redpacket?: Tier[]
 }

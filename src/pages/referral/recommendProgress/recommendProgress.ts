@@ -1,7 +1,6 @@
 import { reactive, ref, toRefs, watch } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isOn } from '@rules/codes'
 import { askPart, askService } from '@/common/askService'
-import { isOn } from '@/common/flags'
 import { askQuestions, type Question } from '@/common/help/questions'
 import { loadOnShow } from '@/common/loadOnShow'
 import { listOf, type Tier } from '@/common/referral/tiers'

@@ -1,5 +1,5 @@
 import { reactive, ref, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService, hasExpired } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -47,7 +47,7 @@ export function useShare() {
         ...signed('username', 'auth'),
         type: 'env',
       }),
-    ({ status }) => (state.isCaptain = Number(status) === 1),
+    ({ status }) => (state.isCaptain = isCode(status, 1)),
   )
 
   const { isBusy, once } = useBusy()
@@ -65,8 +65,8 @@ export function useShare() {
     if (!ok || !data) return showToast('邀请码不存在')
     state.found = data
     channel.value = data.channel
-    if (Number(data.code) === 1) return bind()
-    state.dialog = Number(data.code) === 4 ? 'member' : 'change'
+    if (isCode(data.code, 1)) return bind()
+    state.dialog = isCode(data.code, 4) ? 'member' : 'change'
   }
 
   async function bind(): Promise<void> {
@@ -78,7 +78,7 @@ export function useShare() {
     if (!ok || !data) return
     state.code = ''
     state.joined = data
-    state.dialog = Number(data.code) === 1 ? 'joined' : 'changed'
+    state.dialog = isCode(data.code, 1) ? 'joined' : 'changed'
   }
 
   /** The channel that brought the user has done its part. */

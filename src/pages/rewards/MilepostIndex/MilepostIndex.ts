@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, ref, shallowRef, toRefs } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, type Flag, isCode } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askList, askPart, askService, hasExpired } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
@@ -28,7 +28,7 @@ interface Medal {
   medal_pic?: string
   medal_name?: string
   medal_description?: string
-  share_success?: boolean | Code
+  share_success?: Flag
 }
 
 /** A tree that all users water: the taller it gets, the more coins they share. */

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { readTime } from '@rules/dates'
 
 /** How tall the tree is between two amounts of water, and the coins that are shared out then. */

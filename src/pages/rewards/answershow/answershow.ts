@@ -1,5 +1,5 @@
 import { reactive, ref, toRefs, watch } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService, hasExpired } from '@/common/askService'

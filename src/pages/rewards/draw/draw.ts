@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { askContent, rememberPage } from '@/common/leaving'

@@ -1,4 +1,4 @@
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 
 /** Goods that a pickup, the card draw, a pet or a member level has brought. */
 export interface GoodsBenefit {

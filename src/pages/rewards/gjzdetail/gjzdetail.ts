@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport, report } from '@/common/api'

@@ -1,6 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { pointReport, report } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'

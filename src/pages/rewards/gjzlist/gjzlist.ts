@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'

@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'

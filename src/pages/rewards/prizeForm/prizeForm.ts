@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import { type Code, isCode } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askService, hasExpired } from '@/common/askService'
 import { askContent } from '@/common/leaving'

@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'

@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, type Flag, isOn } from '@rules/codes'
 import { askPart, askService } from '@/common/askService'
-import { isOn } from '@/common/flags'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -29,9 +28,9 @@ interface SignState {
   /** 1: today is one of them */
   hassign?: Code
   /** whether there is a box, whether it was opened, and whether what it held was taken */
-  status?: Code | boolean
-  boxstatus?: Code | boolean
-  isdraw?: Code | boolean
+  status?: Flag
+  boxstatus?: Flag
+  isdraw?: Flag
   boxdata?: BoxPrize | ''
 }
 

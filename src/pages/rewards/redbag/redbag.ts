@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { chosenGoods, type Code, isCode, type OrderDetail } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
+import { chosenGoods, type OrderDetail } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askList, askPart, askService } from '@/common/askService'
 import { globalState } from '@/common/state'

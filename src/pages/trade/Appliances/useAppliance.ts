@@ -1,6 +1,6 @@
 import { computed, reactive, ref, toRefs, watch } from 'vue'
 import { airConditioners, applianceTypes } from '@rules/appliances'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
 import { applianceValues, get } from '@/common/jdRequest'
 import { type Condition, useConditions } from '@/common/trade/useConditions'

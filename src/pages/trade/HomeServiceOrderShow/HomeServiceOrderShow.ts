@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { isCode } from '@rules/codes'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { isPayable, payService, serviceStatus } from '@/common/trade/homeServices'
@@ -100,7 +101,7 @@ export function useHomeServiceOrderShow() {
     status,
     heading: computed(() => headings[status.value] ?? ''),
     /** it was paid and then cancelled all the same */
-    isOdd: computed(() => status.value === cancelled && String(info.value?.qln_pay_status) === '1'),
+    isOdd: computed(() => status.value === cancelled && isCode(info.value?.qln_pay_status, 1)),
     canPay: computed(() => Boolean(info.value && isPayable(info.value))),
     canCancel: computed(() => status.value === sent || status.value === accepted),
     isBusy,

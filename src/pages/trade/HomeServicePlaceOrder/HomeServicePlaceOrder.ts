@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'

@@ -1,5 +1,6 @@
 import { onScopeDispose, reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
+import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { get } from '@/common/jdRequest'
 import { chooseAddress } from '@/common/pickup/chosenAddress'
@@ -72,7 +73,7 @@ export function useAddress() {
   const delAdd = once(async ({ itemid, status }: Address) => {
     if (!(await ask('您确定要删除这条地址信息吗？', question))) return
     if (!(await send('del', String(itemid)))) return
-    deleteShow ||= Number(status) === 1 && state.addressList!.length > 1
+    deleteShow ||= isCode(status, 1) && state.addressList!.length > 1
     await getList()
   })
 

@@ -1,4 +1,5 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
+import { isCode } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
@@ -54,7 +55,7 @@ export function useMobileanswer() {
       conditions.start(
         (answer.options ?? []).map(({ attrName, attrType, valueList }) => ({
           name: attrName,
-          isMultiple: Number(attrType) !== 1,
+          isMultiple: !isCode(attrType, 1),
           options: valueList.map(({ id, value }) => ({ id, name: value })),
         })),
       )

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
 import { phoneSteps } from '@rules/phoneOrders'
 import { askList, askService } from '@/common/askService'
 import { globalState } from '@/common/state'

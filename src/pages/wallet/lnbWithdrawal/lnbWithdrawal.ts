@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Code } from '@rules/orderRecord'
+import { type Code, isOn } from '@rules/codes'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
@@ -41,11 +41,9 @@ export interface CoinPayout {
   usedcredit: Code
 }
 
-export const isSet = (value?: Code | boolean) => Boolean(Number(value))
-
 /** The amounts on offer: the half yuan only once, in the place of three. */
 export const amountsOf = (data?: CoinCash) => [
-  isSet(data?.is_first_record) ? 3 : 0.5,
+  isOn(data?.is_first_record) ? 3 : 0.5,
   5,
   10,
   20,
@@ -64,10 +62,10 @@ export function buttonOf(
   channel?: 'wx' | 'qln',
 ): { text: string; tap?: 'bind' | 'withdraw' } {
   const missing = yuan * Number(data.credit_to_cash) - Number(data.credit)
-  if (isSet(data.is_ban_member)) return { text: '账户已被拉黑，请联系客服处理' }
-  if (isSet(data.has_record_in_review)) return { text: '提现申请等待审核中...' }
+  if (isOn(data.is_ban_member)) return { text: '账户已被拉黑，请联系客服处理' }
+  if (isOn(data.has_record_in_review)) return { text: '提现申请等待审核中...' }
   if (missing > 0) return { text: `还差${missing}个鹭鸟币` }
-  if (!isSet(data.has_brandorder) && !isSet(data.is_first_record)) return { text: '未达到提现要求' }
+  if (!isOn(data.has_brandorder) && !isOn(data.is_first_record)) return { text: '未达到提现要求' }
   if (!channel) return { text: '立即提现至支付宝', tap: 'bind' }
   return { text: `立即提现至${channel === 'wx' ? '微信' : '支付宝'}`, tap: 'withdraw' }
 }
@@ -110,7 +108,7 @@ export function useLnbWithdrawal() {
   function tap(): void {
     if (button.value?.tap === 'bind') void payout.offerBinding()
     else if (button.value?.tap !== 'withdraw') return
-    else if (!isSet(exchangeData.value!.has_brandorder)) hasOrderShow.value = true
+    else if (!isOn(exchangeData.value!.has_brandorder)) hasOrderShow.value = true
     else {
       sms.mobile.value ||= user.value?.mobile ?? ''
       codeflag.value = true

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
+import type { Code } from '@rules/codes'
 import { toYuan } from '@rules/mallPrice'
-import type { Code } from '@rules/orderRecord'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { pay as payOrder } from '@/common/pay'

@@ -1,11 +1,5 @@
-import {
-  applianceName,
-  type Code,
-  isApplianceShipped,
-  isCode,
-  type OrderRecord,
-  weightText,
-} from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
+import { applianceName, isApplianceShipped, type OrderRecord, weightText } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import type { Query } from '@/platform/pages'
 import { globalState } from '@/common/state'

@@ -1,5 +1,6 @@
 import { reactive, toRefs } from 'vue'
-import { isCode, type OrderRecord, readOrder } from '@rules/orderRecord'
+import { isCode } from '@rules/codes'
+import { type OrderRecord, readOrder } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import { myShare } from '@/common/api'
 import { askService } from '@/common/askService'

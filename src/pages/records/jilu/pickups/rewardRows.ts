@@ -1,4 +1,5 @@
-import { type Code, isCode, type OrderRecord, welfareSettings } from '@rules/orderRecord'
+import { type Code, isCode } from '@rules/codes'
+import { type OrderRecord, welfareSettings } from '@rules/orderRecord'
 import { settings } from '@/platform/settings'
 
 /** A piece of a reward's text: plain words, an amount that stands out, or the way to the wallet. */

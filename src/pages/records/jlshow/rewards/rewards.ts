@@ -1,4 +1,5 @@
-import { isCode, isPaidOnSigning, type OrderDetail, welfareSettings } from '@rules/orderRecord'
+import { isCode } from '@rules/codes'
+import { isPaidOnSigning, type OrderDetail, welfareSettings } from '@rules/orderRecord'
 import { globalState } from '@/common/state'
 import type { RewardRow } from '@/components/pickup/reward-row/reward-row.vue'
 import { donation, doubled } from '@/components/pickup/reward-row/rewards'

@@ -1,4 +1,5 @@
-import { chosenGoods, type Code, isPaidOnSigning, type OrderDetail } from '@rules/orderRecord'
+import type { Code } from '@rules/codes'
+import { chosenGoods, isPaidOnSigning, type OrderDetail } from '@rules/orderRecord'
 import type { RewardRow } from '@/components/pickup/reward-row/reward-row.vue'
 import { coins } from '@/components/pickup/reward-row/rewards'
 import { picture } from '@/platform/settings'

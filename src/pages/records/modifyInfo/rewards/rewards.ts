@@ -1,6 +1,7 @@
 import { computed, reactive, toRefs } from 'vue'
 import type { Contact } from '@rules/address'
-import { chosenGoods, isCode, type OrderDetail } from '@rules/orderRecord'
+import { isCode } from '@rules/codes'
+import { chosenGoods, type OrderDetail } from '@rules/orderRecord'
 import type { RewardKind } from '@rules/orders'
 import {
   charities,
