@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { topPage } from './pages'
 
 export interface Modal {
   title: string
@@ -20,8 +21,8 @@ interface Toast {
 export const dialogs = shallowReactive({
   modals: [] as Modal[],
   toast: undefined as Toast | undefined,
-  /** the running loading indicators; the last one shows */
-  loadings: [] as { text: string }[],
+  /** the running loading indicators; the last one of the page on screen shows */
+  loadings: [] as { text: string; pageId?: string }[],
 })
 
 /** Asks with two buttons; true when the user confirms. */
@@ -67,9 +68,12 @@ export function showToast(text: string, icon?: Toast['icon']): void {
   toastTimer = setTimeout(() => (dialogs.toast = undefined), text.length > 16 ? 3000 : 1500)
 }
 
-/** Shows a loading indicator and returns the function that ends it; it ends no other. */
+/**
+ * Shows a loading indicator over the page on screen, and over no other, and returns the function
+ * that ends it; it ends no other.
+ */
 export function showLoading(text = '加载中'): () => void {
-  const loading = { text }
+  const loading = { text, pageId: topPage.value?.id }
   dialogs.loadings = [...dialogs.loadings, loading]
   return () => {
     dialogs.loadings = dialogs.loadings.filter((other) => other !== loading)
