@@ -1,3 +1,5 @@
+import { timeLimit } from './request'
+
 /**
  * The pictures and files that the browser keeps for the app, in bytes. It tells this only of what
  * the app has loaded since its start or since the last clearing.
@@ -14,7 +16,7 @@ export function cacheSize(): number {
 
 /** Makes the browser drop them, and tells whether it did; only an answer of the app's server can do that. */
 export async function clearCache(): Promise<boolean> {
-  const isCleared = await fetch('/cache/clear', { method: 'POST' }).then(
+  const isCleared = await fetch('/cache/clear', { method: 'POST', signal: timeLimit() }).then(
     ({ ok }) => ok,
     () => false,
   )

@@ -1,3 +1,4 @@
+import { timeLimit } from './request'
 import { settings } from './settings'
 
 /** What the carrier gives for the phone's own number, once its owner has agreed. */
@@ -23,7 +24,8 @@ export async function onelogin(proof: CarrierProof): Promise<string> {
 }
 
 async function callCarrier<Result>(name: string, values: object): Promise<Result> {
-  const answer = await fetch(`/carrier/${name}`, { method: 'POST', body: JSON.stringify(values) })
+  const call = { method: 'POST', body: JSON.stringify(values), signal: timeLimit() }
+  const answer = await fetch(`/carrier/${name}`, call)
   if (!answer.ok) throw new Error(`the carrier refused: ${answer.status}`)
   return answer.json()
 }

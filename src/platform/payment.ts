@@ -1,3 +1,4 @@
+import { timeLimit } from './request'
 import { present } from './sheets'
 
 /** What Alipay says of a payment that went through; phones put the code in either place. */
@@ -24,6 +25,7 @@ export async function payWithAlipay(orderInfo: string): Promise<PaymentResult> {
 
 /** Alipay takes the money; it tells the service by itself. */
 export async function transferMoney(orderInfo: string): Promise<boolean> {
-  const answer = await fetch('/alipay/pay', { method: 'POST', body: orderInfo }).catch(() => null)
+  const call = { method: 'POST', body: orderInfo, signal: timeLimit() }
+  const answer = await fetch('/alipay/pay', call).catch(() => null)
   return answer?.ok ?? false
 }

@@ -9,6 +9,9 @@ export interface Answer<Body = unknown> {
 /** How long an answer may take, in milliseconds; a server that has died behind a phone says nothing. */
 const patience = 60_000
 
+/** Ends a call that gets no answer. What is sent along has its own time. */
+export const timeLimit = (size = 0) => AbortSignal.timeout(patience + Math.ceil(size / slowest))
+
 /** The slowest line on which a file still counts as moving, in bytes for each millisecond. */
 const slowest = 8
 
@@ -29,7 +32,7 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
       method: form ? 'POST' : 'GET',
       headers: header,
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
-      signal: AbortSignal.timeout(patience + Math.ceil(sizeOf(form) / slowest)),
+      signal: timeLimit(sizeOf(form)),
     })
     if (response.headers.has('X-No-Answer')) throw new TypeError('no answer from the operator')
     const text = await response.text()
@@ -48,8 +51,12 @@ function sizeOf(form: Request['form']): number {
 
 /** Downloads a file; none when the answer is no success or didn't come. */
 export async function download(url: string): Promise<Blob | undefined> {
-  const response = await fetch(writeAddress(url)).catch(() => undefined)
-  return response?.ok ? response.blob() : undefined
+  try {
+    const response = await fetch(writeAddress(url), { signal: timeLimit() })
+    return response.ok ? await response.blob() : undefined
+  } catch {
+    return undefined
+  }
 }
 
 const lost: Record<string, string> = {

@@ -1,3 +1,4 @@
+import { timeLimit } from './request'
 import { present } from './sheets'
 
 /** What WeChat needs to know of money that somebody sends to its user. */
@@ -14,6 +15,7 @@ export function requestMerchantTransfer(transfer: MerchantTransfer): Promise<boo
 
 /** WeChat moves the money; it tells the service by itself. */
 export async function moveMoney({ package: body }: MerchantTransfer): Promise<boolean> {
-  const answer = await fetch('/weixin/transfer', { method: 'POST', body }).catch(() => null)
+  const call = { method: 'POST', body, signal: timeLimit() }
+  const answer = await fetch('/weixin/transfer', call).catch(() => null)
   return answer?.ok ?? false
 }
