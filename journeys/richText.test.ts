@@ -15,7 +15,7 @@ test('HTML from outside keeps its text and loses all that could act', async () =
     },
   })) as Rolldown.RolldownOutput[]
   const page = await openApp()
-  await page.addScriptTag({ content: output[0].code })
+  await page.evaluate(output[0].code)
   const clean = (html: string) =>
     page.evaluate((text) => (window as never as Cleaner).cleaner.cleanHtml(text), html)
 

@@ -5,6 +5,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { compress } from 'hono/compress'
 import { pageSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
+import { allowScripts } from '../service/core/protection'
 import { Store } from '../service/core/store'
 import { pictureBase } from './frame'
 
@@ -18,7 +19,7 @@ export async function startServer(
   service.use(compress())
   service.on('GET', ['/', '/index.html'], ({ html, header }) => {
     header('Cache-Control', 'no-cache')
-    return html(index)
+    return html(index, 200, allowScripts(index))
   })
   service.use(
     serveStatic({

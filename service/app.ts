@@ -11,6 +11,7 @@ import { drawTile } from './core/map'
 import { passOn } from './core/operator'
 import { payTrade } from './ledger/payments'
 import { drawPicture } from './core/pictures'
+import { protect } from './core/protection'
 import { readModel } from './eco/models'
 import { profileOf } from './community/profiles'
 import { regions } from './core/regions'
@@ -31,10 +32,11 @@ export function createService(settings: Settings, world = machine): Hono {
   const store = new Store(settings.dataFile, world)
   const webPages = new Map(areas.flatMap((area) => Object.entries(area.webPages ?? {})))
 
+  service.use(protect)
   // first, since pictures may be larger than other calls
   service.route('/', uploads(settings, world))
   const tooLarge = { isSucess: false, message: '内容太大，请求没有被接受' }
-  service.use('/api/*', bodyLimit({ maxSize: 1024 * 1024, onError: (call) => call.json(tooLarge) }))
+  service.use(bodyLimit({ maxSize: 1024 * 1024, onError: (call) => call.json(tooLarge) }))
   service.all('/api/app/:file', async ({ req, json, body }) => {
     if (settings.apiBase) return passOn(settings.apiBase, req.raw)
     const php = req.param('file').replace(/\.php$/, '')
