@@ -19,7 +19,7 @@ beforeAll(async () => {
 
 async function openComponent(name: string, values: object): Promise<Page> {
   const page = await openApp()
-  await page.addScriptTag({ content: script })
+  await page.evaluate(script)
   const show = ([one, its]: [string, object]) =>
     (window as never as Testing).testing.showComponent(one, its)
   await page.evaluate(show, [name, values] as [string, object])
@@ -69,4 +69,32 @@ test('a large photo is made smaller, stored and shown', async () => {
     .toBe(1920)
   await page.getByRole('button', { name: '删除这张图片' }).click()
   await shown.waitFor({ state: 'detached' })
+})
+
+test('a small photo loses the place where it was taken, and stays the right way up', async () => {
+  const page = await openComponent('my-imgUpload', {})
+  const photo = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 60, height: 20 })
+    return canvas.toDataURL('image/jpeg').split(',')[1]
+  })
+  // what a phone notes behind the first two bytes: it was held upright, north of the equator
+  const notes =
+    '/+EAQEV4aWYAAElJKgAIAAAAAgASAQMAAQAAAAYAAAAliAQAAQAAACYAAAAAAAAAAQABAAIAAgAAAE4AAAAAAAAA'
+  const bytes = Buffer.from(photo, 'base64')
+  const buffer = Buffer.concat([
+    bytes.subarray(0, 2),
+    Buffer.from(notes, 'base64'),
+    bytes.subarray(2),
+  ])
+  const album = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '添加图片' }).click()
+  await (await album).setFiles({ name: 'a.jpg', mimeType: 'image/jpeg', buffer })
+  const shown = page.getByAltText('已添加的图片')
+  await expect
+    .poll(() => shown.evaluate((one: HTMLImageElement) => [one.naturalWidth, one.naturalHeight]))
+    .toEqual([20, 60])
+  const stored = await shown.evaluate(async (one: HTMLImageElement) =>
+    (await fetch(one.src)).text(),
+  )
+  expect(stored).not.toContain('Exif')
 })

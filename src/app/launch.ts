@@ -19,5 +19,8 @@ export async function advertise(): Promise<void> {
     refusal: false,
     anywhere: true,
   })
-  if (data?.[85]) await present(() => import('./LaunchScreen.vue'), { ...data[85][0] })
+  if (!data?.[85]) return
+  const screen = await import('./LaunchScreen.vue').catch(() => undefined)
+  // nobody waits for an advertisement that got lost
+  if (screen) await present(async () => screen, { ...data[85][0] })
 }

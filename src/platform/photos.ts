@@ -1,4 +1,5 @@
 import { showToast } from './dialogs'
+import { loadPart } from './loadPart'
 import { topPage } from './pages'
 import { requestPermission } from './permissions'
 import { present } from './sheets'
@@ -56,7 +57,12 @@ export async function choosePhotos(most: number): Promise<Blob[]> {
   if (chosen.length > most) showToast(`最多还能选${most}张，其余的没有添加`)
   const photos: Blob[] = []
   // one after the other: a large photo fills much memory
-  for (const photo of chosen.slice(0, most)) photos.push(await compress(photo))
+  for (const photo of chosen.slice(0, most)) {
+    await cleanPhoto(photo).then(
+      (clean) => photos.push(clean),
+      () => showToast('有图片打不开，没有添加'),
+    )
+  }
   return photos
 }
 
@@ -71,15 +77,18 @@ function openAlbum(multiple: boolean): Promise<File[]> {
   }).finally(() => input.remove())
 }
 
-/** What is small already stays as it is, and so does what the browser can't read: the service judges. */
-async function compress(photo: File): Promise<Blob> {
-  return photo.size < 500_000 ? photo : paint(photo, 1920).catch(() => photo)
+/**
+ * A photo tells where and when it was taken. Drawn anew, the right way up, it has only its pixels.
+ * What moves would stand still then, and knows no place.
+ */
+async function cleanPhoto(photo: File): Promise<Blob> {
+  return photo.type === 'image/gif' ? photo : paint(photo, 1920)
 }
 
 /** Shows pictures over the whole screen; a long press offers to save the one on screen. */
 export async function previewPictures(addresses: string[], start = 0): Promise<void> {
   const page = topPage.value?.id
-  const preview = await import('./PhotoPreview.vue')
+  const preview = await loadPart(() => import('./PhotoPreview.vue'))
   // whoever has gone on meanwhile doesn't look for them any more
   if (topPage.value?.id === page) await present(async () => preview, { addresses, start })
 }

@@ -1,4 +1,5 @@
 import { type Component, markRaw, shallowReactive } from 'vue'
+import { loadPart } from './loadPart'
 
 interface Sheet {
   id: number
@@ -17,7 +18,7 @@ export async function present<Result>(
   load: () => Promise<{ default: Component }>,
   values: object,
 ): Promise<Result> {
-  const component = markRaw((await load()).default)
+  const component = markRaw((await loadPart(load)).default)
   return new Promise((resolve) => {
     const sheet: Sheet = {
       id: ++lastId,

@@ -3,6 +3,7 @@ import { loadRegions } from '@/common/pickup/regionTree'
 import { globalState } from '@/common/state'
 import { ask, showToast } from '@/platform/dialogs'
 import { readText } from '@/platform/clipboard'
+import { loadPart } from '@/platform/loadPart'
 import { getStorage, setStorage } from '@/platform/storage'
 import type { Candidate } from './parser/candidate'
 
@@ -26,7 +27,7 @@ export function useCopiedAddress() {
     const text = await readText()
     const [regions, { AddressParse }] = await Promise.all([
       loadRegions(),
-      import('./parser/addressParse'),
+      loadPart(() => import('./parser/addressParse')),
     ])
     if (!regions) return showToast('地区没有加载成功，请稍后再试')
     copy_data.value = AddressParse.getCitydata(text, regions)[0]
