@@ -92,6 +92,30 @@ test('a tab that got lost on its way can be left, and a connection that is back 
   await app.getByText('网络连接不可用').waitFor({ state: 'detached' })
 })
 
+test('a screen that fails keeps its bar, and what has no file since a new release can be had', async () => {
+  const app = await openApp()
+  const body = 'export default { render: () => undefined.any }'
+  const spoil = (file: RegExp, answer: object) =>
+    app.route(file, (route) => route.fulfill({ contentType: 'text/javascript', ...answer }))
+  await spoil(/assets\/gyme-/, { body })
+  await app.evaluate(() => (location.hash = '/pages/gyme/gyme'))
+  await shown(app, 'gyme').getByText('页面出了点问题').waitFor()
+  await shown(app).getByRole('heading', { name: '关于青鹭鸟' }).waitFor()
+  await app.unrouteAll()
+  await shown(app).getByRole('button', { name: '重新加载' }).click()
+  await shown(app).getByText('版本更新').waitFor()
+
+  await spoil(/assets\/PhotoPreview-/, { status: 404 })
+  await app.evaluate(() => (location.hash = '/pages/PearlStudentsList/PearlStudentsList'))
+  const picture = shown(app).getByRole('button', { name: '查看图片' }).first()
+  await picture.click()
+  await app.getByText('请检查网络后重新加载').waitFor()
+  await app.unrouteAll()
+  await app.getByRole('button', { name: '重新加载' }).click()
+  await picture.click()
+  await app.locator('.van-image-preview').waitFor()
+})
+
 test('a double tap presses nothing on the page or sheet that it opens', async () => {
   const app = await openApp('/#/pages/my/my')
   await app.clock.install()

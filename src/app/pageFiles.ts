@@ -20,7 +20,7 @@ export async function loadScreen(route: string): Promise<Component | undefined> 
 /** The screen of a route: there at once when it was loaded before. `missing` tells why none comes. */
 export function useScreen(route: string) {
   const screen: ShallowRef<Component | undefined> = shallowRef(loaded.get(pageName(route)))
-  const missing = shallowRef<'unbuilt' | 'lost'>()
+  const missing = shallowRef<'unbuilt' | 'lost' | 'faulty'>()
   if (!screen.value) {
     const endLoading = showLoading()
     onScopeDispose(endLoading)

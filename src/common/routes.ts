@@ -92,7 +92,7 @@ export function urlzx(webAddress: string, titleColor = ''): void {
 
 /** Whether an address that came as data may be shown or opened. */
 export function isWebAddress(text: string): boolean {
-  return /^https?:\/\//i.test(text)
+  return /^https?:\/\//i.test(text) && URL.canParse(text)
 }
 
 /** A plain address keeps its own query; one that came encoded is decoded by the page's opening. */

@@ -5,7 +5,8 @@ const key = 'phone'
 
 /** The numbers that were topped up on this phone, a new one in front; three of them are offered. */
 export function useNumbers() {
-  const all = ref(getStorage<{ list?: string[] }>(key)?.list ?? [])
+  const stored = getStorage<{ list?: unknown }>(key)?.list
+  const all = ref(Array.isArray(stored) ? stored.filter((one) => typeof one === 'string') : [])
 
   function keep(list: string[]): void {
     all.value = list
