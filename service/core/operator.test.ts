@@ -13,6 +13,7 @@ test("calls reach the operator's service as the app sent them, and a lost one is
   const headers = {
     'Content-Type': 'application/x-www-form-urlencoded',
     EnvConnection: 'test',
+    Authorization: 'Bearer 1f',
     Cookie: 'own',
   }
   const ask = async () =>
@@ -22,6 +23,7 @@ test("calls reach the operator's service as the app sent them, and a lost one is
   const [address, sent] = fetch.mock.lastCall!
   expect(address).toBe(`https://operator.test${path}`)
   expect(Object.fromEntries(sent.headers as Headers)).toEqual({
+    authorization: 'Bearer 1f',
     'content-type': 'application/x-www-form-urlencoded',
     envconnection: 'test',
   })

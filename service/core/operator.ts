@@ -5,7 +5,7 @@
 export async function passOn(apiBase: string, request: Request): Promise<Response> {
   const { pathname, search } = new URL(request.url)
   const headers = new Headers()
-  for (const name of ['Content-Type', 'EnvConnection']) {
+  for (const name of ['Content-Type', 'EnvConnection', 'Authorization']) {
     const value = request.headers.get(name)
     if (value) headers.set(name, value)
   }

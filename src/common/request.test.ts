@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { answerDialog } from '@/testing/openPage'
 import { back } from '@/platform/pages'
+import { download, request } from '@/platform/request'
+import { logIn } from '@/testing/logIn'
 import { adGet, get, payOrder, post } from './request'
+import { user } from './user'
 
 /** Answers the next call with an envelope, and gives what was sent. */
 function answerWith(envelope: unknown) {
@@ -52,4 +55,18 @@ test('answers with a wrong signature are told once, and their calls end', async 
   expect((await calls).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
   expect(back).toHaveBeenCalledOnce()
   await expect(adGet(85)).resolves.toMatchObject({ data: { data: 1 } })
+})
+
+test('the login token goes to the service, and to nobody else', async () => {
+  await logIn()
+  const sent = answerWith({ isSucess: true })
+  const proof = { Authorization: `Bearer ${user.value!.token}` }
+  await get({ php: 'a' })
+  expect(sent().headers).toEqual({ EnvConnection: 'test', ...proof })
+  await download('/api/app/a.php')
+  expect(sent().headers).toEqual(proof)
+  for (const url of ['https://shop.test/api/app/a.php', '//shop.test/api/', '/pictures/a.png']) {
+    await Promise.all([request({ url }), download(url)])
+    expect(sent().headers).toEqual({})
+  }
 })

@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
 import type { LoginAnswer } from '@rules/account'
+import { proveWith } from '@/platform/request'
 import { getStorage, removeStorage, setStorage, storedText } from '@/platform/storage'
 
 /** The logged-in user, as stored on the phone. */
@@ -27,6 +28,7 @@ export const user = computed(() => {
   const record = getStorage<UserRecord>(key)
   return record?.username ? record : undefined
 })
+proveWith(() => user.value?.token)
 
 /** Stores the user of a login, or of an answer that renews the record; false when there is no room. */
 export function saveUser(answer: LoginAnswer): boolean {

@@ -15,6 +15,13 @@ export const timeLimit = (size = 0) => AbortSignal.timeout(patience + Math.ceil(
 /** The slowest line on which a file still counts as moving, in bytes for each millisecond. */
 const slowest = 8
 
+/** gives the login token, which proves to the service who asks */
+let readToken = (): string | undefined => undefined
+
+export function proveWith(token: typeof readToken): void {
+  readToken = token
+}
+
 interface Request {
   url: string
   header?: Record<string, string>
@@ -27,10 +34,11 @@ interface Request {
  * when no answer came.
  */
 export async function request<Body>({ url, header, form }: Request): Promise<Answer<Body>> {
+  const address = writeAddress(url)
   try {
-    const response = await fetch(writeAddress(url), {
+    const response = await fetch(address, {
       method: form ? 'POST' : 'GET',
-      headers: header,
+      headers: { ...header, ...proofFor(address) },
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
       signal: timeLimit(sizeOf(form)),
     })
@@ -51,12 +59,19 @@ function sizeOf(form: Request['form']): number {
 
 /** Downloads a file; none when the answer is no success or didn't come. */
 export async function download(url: string): Promise<Blob | undefined> {
+  const address = writeAddress(url)
   try {
-    const response = await fetch(writeAddress(url), { signal: timeLimit() })
+    const response = await fetch(address, { headers: proofFor(address), signal: timeLimit() })
     return response.ok ? await response.blob() : undefined
   } catch {
     return undefined
   }
+}
+
+/** The header that tells the service, and nobody else, who asks. */
+function proofFor(address: string): Record<string, string> {
+  const token = /^\/(api|member)\//.test(address) && readToken()
+  return token ? { Authorization: `Bearer ${token}` } : {}
 }
 
 const lost: Record<string, string> = {
