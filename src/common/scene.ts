@@ -1,5 +1,6 @@
-import type { Query } from '@/platform/pages'
+import type { OpenPage, Query } from '@/platform/pages'
 import { toJson } from './converter'
+import { pageEntry } from './page-table'
 import { globalState } from './state'
 
 /**
@@ -10,8 +11,14 @@ export function readScene(query: Query): Partial<Query> {
   return query.scene ? toJson(query.scene) : query
 }
 
-/** Keeps through whom the user came to a page: a channel, or else the user who invited them. */
-export function keepOrigin({ channelId, inviter }: Partial<Query>): void {
-  if (channelId) globalState.channelId = channelId
-  else if (inviter) globalState.inviter = inviter
+/** Keeps the channel through which the user came to a page; it runs before the page does anything. */
+export function keepChannel({ route, query }: Pick<OpenPage, 'route' | 'query'>): void {
+  const { channelId } = readScene(query)
+  const { channelTo = 'channelId' } = pageEntry(route) ?? {}
+  if (channelId && channelTo !== 'none') globalState[channelTo] = channelId
+}
+
+/** Keeps who invited the user to a page, unless they came through a channel. */
+export function keepInviter({ channelId, inviter }: Partial<Query>): void {
+  if (!channelId && inviter) globalState.inviter = inviter
 }

@@ -5,13 +5,12 @@ import { isOwnHost } from '@/platform/settings'
 import { useLoginOnce } from './account/useLoginOnce'
 import { open } from './routes'
 import { readScene } from './scene'
-import { globalState } from './state'
 import { user } from './user'
 
 /** What the pages that show a web page have in common: its address and the colour of their title bar. */
 export function useWebPage() {
   const { query, setTitleBar } = usePage()
-  const { urlid = '', titleColor, title, channelId } = readScene(query)
+  const { urlid = '', titleColor, title } = readScene(query)
 
   if (titleColor) {
     const colour = { background: titleColor, color: '#ffffff' }
@@ -20,7 +19,7 @@ export function useWebPage() {
   }
 
   /** the values of a scene are still encoded */
-  return { urlid: query.scene ? decodeText(urlid) : urlid, title, channelId, setTitleBar }
+  return { urlid: query.scene ? decodeText(urlid) : urlid, title, setTitleBar }
 }
 
 /**
@@ -30,8 +29,7 @@ export function useWebPage() {
  */
 export function useMemberWebPage(address: (urlid: string, username: string) => string) {
   const { isFromLink } = usePage()
-  const { urlid, channelId, setTitleBar } = useWebPage()
-  if (channelId) globalState.channelId = channelId
+  const { urlid, setTitleBar } = useWebPage()
 
   const username = ref('')
   onShow(() => (username.value = user.value?.username ?? ''))

@@ -1,5 +1,7 @@
 import { onTestFinished } from 'vitest'
 import { createApp, effectScope, nextTick, ref } from 'vue'
+import { pageEntry } from '@/common/page-table'
+import { keepChannel } from '@/common/scene'
 import { dialogs } from '@/platform/dialogs'
 import { type Page, pageKey, type TitleBar } from '@/platform/page'
 import { livingPages, type Query, stack } from '@/platform/pages'
@@ -8,14 +10,15 @@ import { randomText } from '@/platform/random'
 /** Runs a page's logic as the page stack would, and gives the test what a person could do to it. */
 export function openPage<Logic>(useLogic: () => Logic, query: Query = {}, isFromLink = false) {
   const isShown = ref(true)
-  const entry = { id: randomText(), route: '', query }
+  const entry = { id: randomText(), route: routeOf(useLogic.name), query }
+  keepChannel(entry)
   const other = { ...entry, id: 'another page' }
   livingPages.value = [...livingPages.value, entry]
   stack.value = [entry]
   const titleBar: Partial<TitleBar> = {}
   const page: Page = {
     id: entry.id,
-    route: '',
+    route: entry.route,
     query,
     isFromLink,
     isShown,
@@ -43,6 +46,13 @@ export function openPage<Logic>(useLogic: () => Logic, query: Query = {}, isFrom
       await nextTick()
     },
   }
+}
+
+/** The logic of the page "login" is `useLogin`; any other function belongs to no page. */
+function routeOf(logic: string): string {
+  const name = logic.replace('use', '')
+  const names = [name, name.charAt(0).toLowerCase() + name.slice(1)]
+  return names.map((one) => `/pages/${one}/${one}`).find(pageEntry) ?? ''
 }
 
 /** Waits for a dialog, answers it and gives its text. */

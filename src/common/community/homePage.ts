@@ -3,11 +3,9 @@ import { type Code, isOn } from '@rules/codes'
 import { visitorProof } from '@rules/signature'
 import { ownAvatar } from '@/common/account/userInfo'
 import { askList, askPart } from '@/common/askService'
-import { keepOrigin } from '@/common/scene'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
-import { usePage } from '@/platform/page'
 import { settings } from '@/platform/settings'
 import { later } from './feeds'
 import { noteFollowing } from './following'
@@ -60,7 +58,6 @@ export interface HomePage {
 
 /** Anybody's home page: their record, posts and milestones. `owner` is whose it is. */
 export function useHomePage(owner: () => string, isOwn: boolean) {
-  keepOrigin(usePage().query)
   const record = shallowRef<HomePage>()
   const viewer = () => user.value?.username ?? ''
 

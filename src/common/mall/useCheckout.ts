@@ -10,7 +10,6 @@ import type { Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
 import { pay, type PayableOrder } from '../pay'
 import { redirect } from '../routes'
-import { globalState } from '../state'
 import { useSubmitLock } from '../useSubmitLock'
 import { user } from '../user'
 
@@ -39,8 +38,6 @@ export function useCheckout(
   success: () => Query = () => ({}),
 ) {
   const { route, query, isShown } = usePage()
-  const { channelId } = query
-  if (channelId) globalState.channelId = channelId
 
   // somebody else may have logged in meanwhile, in another window too: their order starts anew
   let owner = user.value?.username

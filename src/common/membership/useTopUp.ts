@@ -4,7 +4,6 @@ import { coinValue, deduct } from '@rules/topUp'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { pay } from '@/common/pay'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
@@ -12,7 +11,7 @@ import { signed, who } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { appVersion } from '@/platform/device'
 import { ask } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 
 /** A top-up that was paid for. */
 export interface TopUpRecord {
@@ -62,9 +61,6 @@ export function useSlot(adid: string | number, more: Record<string, string> = {}
 
 /** What the pages have in common that sell credit for coins and money. */
 export function useTopUp({ action, records, slot, product }: Options) {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
-
   const state = reactive({
     /** the coins; unknown until the service says */
     lnb: undefined as number | undefined,

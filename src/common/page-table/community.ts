@@ -1,7 +1,7 @@
 import type { PageTable } from './types'
 
 export const community = {
-  quanzi: { title: 'ziri', header: 'own' },
+  quanzi: { title: 'ziri', header: 'own', channelTo: 'channel' },
   roomedit: { title: '编辑资料' },
   room: { title: '个人主页', header: 'own' },
   startopic: { title: 'ziri', header: 'own', background: '#EB4956' },

@@ -13,6 +13,11 @@ export interface PageEntry {
   window?: string
   /** whether a pull from the top refreshes the page */
   pullDown?: true
+  /**
+   * which field of the global state takes the `channelId` that the page is opened with: the one of
+   * that name when not given. `none`: the page ignores it, or keeps it to itself
+   */
+  channelTo?: 'channel' | 'none'
 }
 
 export type PageTable = Record<string, PageEntry>

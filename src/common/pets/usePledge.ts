@@ -4,12 +4,10 @@ import type { Values } from '@rules/signature'
 import { askService, type Options } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 
 /** How a daily promise stands: days on which it was made, and kept. */
 export interface PledgeStatus {
@@ -41,8 +39,6 @@ const quiet: Options = { refusal: false }
 
 export function usePledge(kind: PledgeKind) {
   const { type, template, reminder } = kind
-  const page = usePage()
-  if (page.query.channelId) globalState.channelId = page.query.channelId
 
   const data = shallowRef<PledgeStatus>({})
   /** whether the daily reminder is ordered; unknown before the first answer */

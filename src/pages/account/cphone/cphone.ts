@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import { askMobile, changeMobile } from '@/common/account/account'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { useSmsCode } from '@/common/account/useSmsCode'
 import { user } from '@/common/user'
@@ -9,8 +8,7 @@ import { onShow, usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export function useCphone() {
-  const { query, isShown } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
+  const { isShown } = usePage()
 
   /** the account's number, or that there is none */
   const nowmobile = ref(user.value?.mobile ?? '')

@@ -29,7 +29,6 @@ declare module '@/platform/events' {
 
 export function useLogin() {
   const { query, isShown } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
 
   const isIos = globalState.osName === 'ios'
   const state = reactive({

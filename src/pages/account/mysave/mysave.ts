@@ -2,16 +2,12 @@ import { ref } from 'vue'
 import { askAccount, askMobile } from '@/common/account/account'
 import { hasExpired } from '@/common/askService'
 import { asUser, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { ask } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 
 export function useMysave() {
-  const { query } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
-
   /** the account's number, as far as it is known */
   const mobile = ref(user.value?.mobile ?? '')
   /** whether it is said that today's attempt at a deletion is used up */

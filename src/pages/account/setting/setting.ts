@@ -2,18 +2,13 @@ import { computed, ref } from 'vue'
 import { callService } from '@/common/help/customerService'
 import { logOut } from '@/common/account/logOut'
 import { asUser, my } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import * as appCache from '@/platform/cache'
 import { ask, showToast } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 
 export function useSetting() {
-  const { query } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
-
   const { once } = useBusy()
   const { checked: hasEnergy, antForest } = useAntForest()
   const log = computed(() => (user.value ? '退出登录' : '请登录'))

@@ -7,7 +7,6 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, filled, type MedalGroup, type NewMedals } from '@/common/achievements/medals'
 import { address } from '@/common/request'
 import { asUser, goMiddle, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { usePicture } from '@/common/usePicture'
@@ -66,7 +65,6 @@ const shareTitle = '旧衣服不要扔，来青鹭鸟回收，集勋章证书，
 
 export function useMyzs() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
 
   const state = reactive({
     ...ofNobody(),

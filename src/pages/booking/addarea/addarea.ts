@@ -5,7 +5,6 @@ import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
 import { loadRegions } from '@/common/pickup/regionTree'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -17,7 +16,6 @@ import { useCopiedAddress } from './copiedAddress'
 /** Adds an address; with an `areaid` it changes or deletes that one. */
 export function useAddarea() {
   const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const areaid = query.areaid ?? ''
   const state = reactive({
     name: user.value?.mobile ? (user.value.truename ?? '').slice(0, 5) : '',

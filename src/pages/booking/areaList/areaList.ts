@@ -4,7 +4,6 @@ import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
 import { chooseAddress } from '@/common/pickup/chosenAddress'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -13,8 +12,7 @@ import { onShow, usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export function useAreaList() {
-  const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
+  const { isShown } = usePage()
   const state = reactive({
     arealist: undefined as Address[] | undefined,
     /** of the address that carries the mark of the default one */

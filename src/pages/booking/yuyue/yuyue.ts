@@ -7,7 +7,7 @@ import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
 import { useFirstOrder } from '@/common/pickup/useFirstOrder'
 import { useMedalHint } from '@/common/pickup/useMedalHint'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
-import { keepOrigin, readScene } from '@/common/scene'
+import { keepInviter, readScene } from '@/common/scene'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
@@ -23,7 +23,7 @@ interface Review {
 
 export function useYuyue() {
   const query = readScene(usePage().query)
-  keepOrigin(query)
+  keepInviter(query)
   reportOpening()
 
   const { checked, antForest } = useAntForest()

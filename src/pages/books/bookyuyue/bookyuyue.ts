@@ -13,9 +13,7 @@ import {
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { useMedalHint } from '@/common/pickup/useMedalHint'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
-import { keepOrigin, readScene } from '@/common/scene'
 import { globalState } from '@/common/state'
-import { usePage } from '@/platform/page'
 import { addressBelow, settings } from '@/platform/settings'
 
 interface News {
@@ -27,8 +25,6 @@ interface News {
 
 /** A pickup of books for cash. */
 export function useBookyuyue() {
-  keepOrigin(readScene(usePage().query))
-
   /** news about the collection of books, with the page that tells more */
   const notice = shallowRef<{ text: string; url: string }>()
   void askPart<News>('gonggao/', { code: globalState.code, version: 2 }).then((news) => {

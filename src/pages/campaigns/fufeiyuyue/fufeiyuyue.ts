@@ -26,7 +26,6 @@ import { usePage } from '@/platform/page'
 /** A pickup that is paid in cash by its weight. */
 export function useFufeiyuyue() {
   const query = readScene(usePage().query)
-  if (query.channelId) globalState.channelId = query.channelId
   report('global_clothes_open')
   countOpening('fufei_browse', 'fufei_browse_new_user_unique', 'fufei_browse_unique')
 

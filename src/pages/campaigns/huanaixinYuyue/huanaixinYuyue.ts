@@ -12,7 +12,7 @@ import {
 } from '@/common/pickup/campaign'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
-import { keepOrigin, readScene } from '@/common/scene'
+import { keepInviter, readScene } from '@/common/scene'
 import { globalState } from '@/common/state'
 import { who } from '@/common/who'
 import { usePage } from '@/platform/page'
@@ -28,7 +28,7 @@ interface Projects extends RewardOptions, CharityCounts {
 /** A pickup whose reward goes to one of four good causes. */
 export function useHuanaixinYuyue() {
   const query = readScene(usePage().query)
-  keepOrigin(query)
+  keepInviter(query)
   report('global_clothes_open')
   countOpening('gongyi_browse', 'gongyi_browse_new_user_unique', 'gongyi_browse_unique')
 

@@ -11,7 +11,7 @@ import { useAntForest } from '@/common/pickup/useAntForest'
 import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
 import { useFirstBonus } from '@/common/pickup/useFirstBonus'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
-import { keepOrigin, readScene } from '@/common/scene'
+import { keepInviter, readScene } from '@/common/scene'
 import { globalState } from '@/common/state'
 import { who } from '@/common/who'
 import { usePage } from '@/platform/page'
@@ -21,7 +21,7 @@ const coinsPerYuan = 40
 /** A pickup that is paid in coins. */
 export function useHuanqianYuyue() {
   const query = readScene(usePage().query)
-  keepOrigin(query)
+  keepInviter(query)
   report('global_clothes_open')
   countOpening('credit_browse', 'credit_browse_new_user_unique', 'credit_browse_unique')
 

@@ -6,7 +6,6 @@ import { askQuestions, type Question } from '@/common/help/questions'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
-import { usePage } from '@/platform/page'
 
 /** Something new for old clothes. */
 export interface Gift {
@@ -25,8 +24,6 @@ type FreeGifts = Record<string, Gift | Advertisement[]> | Gift[]
 const common = { level: 1, merchant_id: 1, pagesize: 20 }
 
 export function useMallyuyue() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
   pointReport('global_user,global_user_unique,global_new_user_unique')
 
   const state = reactive({

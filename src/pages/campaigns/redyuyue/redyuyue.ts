@@ -3,7 +3,7 @@ import { pointReport } from '@/common/api'
 import { pointNames } from '@/common/pickup/campaign'
 import { checksWithoutAddress, needsAddress } from '@/common/pickup/formChecks'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
-import { keepOrigin, readScene } from '@/common/scene'
+import { keepInviter, readScene } from '@/common/scene'
 import { globalState } from '@/common/state'
 import { usePage } from '@/platform/page'
 
@@ -19,7 +19,7 @@ const bands = [
 /** A pickup that brings a red packet, the larger the heavier it is. */
 export function useRedyuyue() {
   const { query } = usePage()
-  keepOrigin(readScene(query))
+  keepInviter(readScene(query))
   pointReport('global_clothes_open')
 
   const form = usePickupForm({

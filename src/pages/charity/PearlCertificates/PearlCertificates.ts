@@ -1,13 +1,11 @@
 import { ref, shallowRef } from 'vue'
 import { askHelpRows, type HelpRow } from '@/common/charity/helpRows'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
-import { globalState } from '@/common/state'
 import { usePage } from '@/platform/page'
 
 /** The certificates of one group, followed by those of the other, and how their projects went on. */
 export function usePearlCertificates() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const main = readRow(query.it)
 
   const userList = shallowRef<HelpRow['zhengshu']>([])

@@ -6,7 +6,6 @@ import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { loadOnShow } from '@/common/loadOnShow'
 import { redirect } from '@/common/routes'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
-import { globalState } from '@/common/state'
 import { forgetWithUser } from '@/common/user'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { signed } from '@/common/who'
@@ -45,7 +44,6 @@ async function askGiven(): Promise<number | undefined> {
 
 export function usePearlDetails() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const id = query.itemid ?? ''
 
   const donors = shallowRef<Donor[]>([])

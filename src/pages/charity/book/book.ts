@@ -2,8 +2,6 @@ import { shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { readScene } from '@/common/scene'
-import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
 import { signed, who } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
@@ -33,9 +31,7 @@ interface Donor {
 }
 
 export function useBook() {
-  const { query, scrollTo } = usePage()
-  const { channelId } = readScene(query)
-  if (channelId) globalState.channelId = channelId
+  const { scrollTo } = usePage()
   pointReport('book_store_browse,book_store_browse_unique')
 
   const setting = shallowRef({ background_color: '222,240,214', background_image: '' })

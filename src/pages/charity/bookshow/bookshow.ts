@@ -32,7 +32,6 @@ interface BookProject {
 
 export function useBookshow() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   if (query.inviter) globalState.inviter = query.inviter
   const itemid = query.itemid ?? ''
   const {

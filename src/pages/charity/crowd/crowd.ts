@@ -4,7 +4,6 @@ import { askList, askPart } from '@/common/askService'
 import { figure } from '@/common/charity/families'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
 import { signed, who } from '@/common/who'
@@ -39,8 +38,7 @@ interface Totals {
 }
 
 export function useCrowd() {
-  const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
+  const { scrollTo } = usePage()
   pointReport('heart_help_browse,heart_help_browse_unique')
 
   const tab = ref(0)

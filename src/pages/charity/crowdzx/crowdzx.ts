@@ -4,7 +4,6 @@ import { crowdProject, figure } from '@/common/charity/families'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { useGifts } from '@/common/charity/useGifts'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
-import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { emit } from '@/platform/events'
@@ -43,7 +42,6 @@ interface CrowdProject {
 
 export function useCrowdzx() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const itemid = query.itemid ?? ''
   const entries = shallowRef<ProgressEntry[]>([])
 

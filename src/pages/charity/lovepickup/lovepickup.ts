@@ -2,7 +2,6 @@ import { ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { post } from '@/common/request'
-import { globalState } from '@/common/state'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { signed, who } from '@/common/who'
@@ -51,7 +50,6 @@ const step = 10
 
 export function useLovepickup() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   pointReport('heart_gy_browse,heart_gy_browse_unique')
 
   const tab = ref(query.type === '1' ? 1 : 0)

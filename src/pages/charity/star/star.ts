@@ -3,7 +3,6 @@ import { pointReport } from '@/common/api'
 import { askList } from '@/common/askService'
 import type { TeamRow } from '@/common/charity/teamRows'
 import { loadOnShow } from '@/common/loadOnShow'
-import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
 import { signed } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
@@ -18,7 +17,6 @@ export const categories: [code: string, name: string][] = [
 
 export function useStar() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   pointReport('ymd_team_browse,ymd_team_browse_unique')
 
   const tab = ref(query.tab || '4')

@@ -7,7 +7,6 @@ import type { Team, Welfare } from '@/common/charity/teams'
 import { checkText } from '@/common/checkText'
 import { forbiddenText, valle } from '@/common/converter'
 import { loadOnShow } from '@/common/loadOnShow'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed } from '@/common/who'
@@ -65,7 +64,6 @@ export interface Ladder extends Omit<Welfare, 'project'> {
 
 export function useStarshow() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const itemid = query.itemid ?? ''
   pointReport('ymd_group_browse,ymd_group_browse_unique')
 

@@ -2,7 +2,6 @@ import { reactive, ref, toRefs } from 'vue'
 import { protectText } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { checkText, refusedPost } from '@/common/checkText'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -10,8 +9,7 @@ import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export function usePutQuestion() {
-  const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
+  const { isShown } = usePage()
   const state = reactive({ content: '', thumb: [] as string[] })
   const isUploading = ref(false)
   const { isBusy, once } = useBusy()

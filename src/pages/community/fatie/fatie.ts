@@ -8,7 +8,6 @@ import type { Topic } from '@/common/community/topics'
 import { loadOnShow } from '@/common/loadOnShow'
 import { post as sendForm } from '@/common/request'
 import { asUser } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
@@ -38,7 +37,6 @@ const prizeTopic = 477
 
 export function useFatie() {
   const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const canChange = Boolean(query.come)
   const state = reactive({
     content: '',

@@ -3,7 +3,6 @@ import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { open } from '@/common/routes'
-import { keepOrigin } from '@/common/scene'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
@@ -45,8 +44,7 @@ export function shortTime(addtime = ''): string {
 
 /** All that the user has written, with the state of its review. */
 export function useMytopic() {
-  const { query, scrollTo } = usePage()
-  keepOrigin(query)
+  const { scrollTo } = usePage()
   const ask15 = <Item extends Written>(action: string) =>
     usePagedList(
       async (page) => {

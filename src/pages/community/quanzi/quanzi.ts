@@ -15,7 +15,6 @@ import { readSections, type SectionAnswers } from './sections'
 
 export function useQuanzi() {
   const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
   const tab = ref([1, 2].find((one) => String(one) === query.tab) ?? 0)
   const topics = shallowRef<Topic[]>([])
   const answers = shallowRef<SectionAnswers>({})

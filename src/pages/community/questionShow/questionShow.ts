@@ -6,7 +6,6 @@ import { type Remark, takeRemark } from '@/common/community/comments'
 import type { Question } from '@/common/community/questions'
 import { loadOnShow } from '@/common/loadOnShow'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -28,7 +27,6 @@ type QuestionAnswer = Omit<Question, 'reply'> & {
 
 export function useQuestionShow() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const itemid = query.itemid ?? ''
   const question = shallowRef<QuestionAnswer>()
   const answers = ref<Answer[]>([])

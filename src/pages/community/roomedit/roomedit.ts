@@ -6,12 +6,10 @@ import type { HomePage, PersonInfo } from '@/common/community/homePage'
 import { forbiddenText, valle } from '@/common/converter'
 import { loadOnShow } from '@/common/loadOnShow'
 import { checkPicture, pickPictures, sendPicture } from '@/common/pictures'
-import { keepOrigin } from '@/common/scene'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 import { cropPicture } from '@/platform/photos'
 
@@ -34,7 +32,6 @@ export function useRoomedit() {
   const hasFailed = ref(false)
   const dateFlag = computed(() => Boolean(stored.value?.birthday))
 
-  keepOrigin(usePage().query)
   useLoginOnce(back)
   const load = loadOnShow(
     async () => {

@@ -1,13 +1,10 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { protectText } from '@rules/signature'
 import { useQuestions } from '@/common/community/feeds'
-import { globalState } from '@/common/state'
 import { tell } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 
 export function useSearchList() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
   const KeyValue = ref('')
   const questions = useQuestions(0, () => ({ keyword: protectText(KeyValue.value) }))
   let timer: ReturnType<typeof setTimeout>

@@ -5,12 +5,10 @@ import { useFeed } from '@/common/community/feeds'
 import { officialCategory } from '@/common/community/posts'
 import type { Topic } from '@/common/community/topics'
 import { asUser, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { onShow, usePage } from '@/platform/page'
 
 export function useTopic() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const gid = query.itemid ?? ''
   const topic = shallowRef<Topic>()
   const posts = useFeed((page) => ({ gid, page }))

@@ -19,7 +19,6 @@ import { back } from '@/platform/pages'
 
 export function useTuqzzx() {
   const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const itemid = query.itemid ?? ''
   const post = shallowRef<Post>()
   const hasFailed = ref(false)

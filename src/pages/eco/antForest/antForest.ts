@@ -9,8 +9,7 @@ import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export function useAntForest() {
-  const { query, isShown } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
+  const { isShown } = usePage()
   const { isBusy, once } = useBusy()
 
   /** Lets pickups earn energy for the user's Alipay account. */

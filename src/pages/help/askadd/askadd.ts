@@ -4,7 +4,6 @@ import { askList } from '@/common/askService'
 import { checkText, refusedContent } from '@/common/checkText'
 import { forbiddenText, valle } from '@/common/converter'
 import { askCustomerService } from '@/common/help/customerService'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -20,7 +19,6 @@ const reportType = '495'
 
 export function useAskadd() {
   const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const isQzxz = Boolean(query.type)
 
   const state = reactive({

@@ -3,9 +3,7 @@ import { docBrowse } from '@/common/api'
 import { callService } from '@/common/help/customerService'
 import { askQuestions } from '@/common/help/questions'
 import { asUser, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
-import { usePage } from '@/platform/page'
 
 export const tabList = [
   { name: '猜你想问', catid: '1049' },
@@ -15,9 +13,6 @@ export const tabList = [
 ]
 
 export function useQuestion() {
-  const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
-
   const state = reactive({
     tabActive: 0,
     /** the position of the open question, -1 when none is */

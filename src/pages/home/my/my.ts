@@ -13,7 +13,7 @@ import { forgetWithUser, user } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
 import { signed, who } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 import { request } from '@/platform/request'
 
 /** Goods for members. */
@@ -49,8 +49,6 @@ const ofNobody = () => ({
 })
 
 export function useMy() {
-  const { query } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,person_center_browse,person_center_browse_unique',
   )

@@ -15,8 +15,7 @@ import { back } from '@/platform/pages'
 
 /** Goods that a pickup brings as a gift: `yuyueid` names that. */
 export function useAcgood() {
-  const { itemid = '', yuyueid = '', type = '', channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { itemid = '', yuyueid = '', type = '' } = usePage().query
 
   const credit = ref(0)
   const ad = shallowRef<Advertisement[]>([])

@@ -4,14 +4,12 @@ import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askService } from '@/common/askService'
 import { openActivity } from '@/common/mall/groupBuy'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
-import { usePage } from '@/platform/page'
 
 /** Goods that a user wants to find again; `itemid` is the favourite's own. */
 export interface Favourite extends Good {
@@ -38,9 +36,6 @@ export const isGroupBuy = ({ collage_actid, collage_price }: Favourite) =>
   Boolean(Number(collage_actid) && Number(collage_price))
 
 export function useCollect() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
-
   const textdata = usePagedList<Favourite>((page) => {
     const values = who('username', 'auth')
     return askList('member/favorite_list', page > 1 ? { ...values, page } : values)

@@ -3,13 +3,10 @@ import { isCode } from '@rules/codes'
 import { readTime } from '@rules/dates'
 import { askList } from '@/common/askService'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
-import { readScene } from '@/common/scene'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
-import { usePage } from '@/platform/page'
 
 export const couponTabs = [
   { name: '全部', status: '0,1', empty: '还没任何卡券！' },
@@ -18,9 +15,6 @@ export const couponTabs = [
 ]
 
 export function useCouponWallet() {
-  const { channelId } = readScene(usePage().query)
-  if (channelId) globalState.channelId = channelId
-
   const tab = ref(0)
   const lists = couponTabs.map(({ status }) =>
     usePagedList<Coupon>((page) => {

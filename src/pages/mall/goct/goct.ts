@@ -11,7 +11,6 @@ import {
   readOptions,
 } from '@/common/mall/groupBuy'
 import { asUser, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -33,8 +32,7 @@ interface Group {
 }
 
 export function useGoct() {
-  const { actid = '', cid, channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { actid = '', cid } = usePage().query
 
   const detaile = shallowRef<Group>()
   /** what has ended: the whole activity, or this group alone */

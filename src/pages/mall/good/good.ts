@@ -30,8 +30,7 @@ export interface Quote {
 }
 
 export function useGood() {
-  const { itemid = '', channelId, ...query } = readScene(usePage().query)
-  if (channelId) globalState.channelId = channelId
+  const { itemid = '', ...query } = readScene(usePage().query)
   pointReport('global_user,global_user_unique,global_new_user_unique')
 
   const answer = shallowRef<GoodsAnswer>()

@@ -14,7 +14,6 @@ import {
 } from '@/common/mall/groupBuy'
 import { post } from '@/common/request'
 import { asUser, open, redirect } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
@@ -50,8 +49,7 @@ export interface OpenGroup {
 const notOpen = '抱歉，该活动暂未开放'
 
 export function useGooddetails() {
-  const { itemid, mall_id, channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { itemid, mall_id } = usePage().query
 
   const detaile = shallowRef<Details>()
   const fav = ref<string | 0>(0)

@@ -6,13 +6,12 @@ import { askUserInfo } from '@/common/account/userInfo'
 import { pointReport, report } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { readScene } from '@/common/scene'
 import { globalState } from '@/common/state'
 import { useCountdown } from '@/common/useCountdown'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 
 /** What changes daily in the mall. */
 export interface MallNotice {
@@ -35,9 +34,7 @@ export interface MallNotice {
 const visits = 'global_user,global_user_unique,global_new_user_unique'
 
 export function useMall() {
-  const { channelId } = readScene(usePage().query)
   const channel = globalState.channelId
-  if (channelId) globalState.channelId = channelId
   report(visits)
   pointReport(`${visits},shop_browse,shop_browse_unique`)
 

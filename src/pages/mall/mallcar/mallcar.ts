@@ -5,19 +5,15 @@ import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type CartLine, moneyOf } from '@/common/mall/cart'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
-import { usePage } from '@/platform/page'
 
 const cartValues = () => ({ ...signed('username'), version: 2 })
 
 export function useMallcar() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
   useLoginOnce()
 
   /** the cart by merchant; none until the service has answered */

@@ -1,6 +1,5 @@
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -10,8 +9,7 @@ import { watch } from 'vue'
 
 export function useMalllist() {
   const { query, setTitleBar } = usePage()
-  const { channelId, title } = query
-  if (channelId) globalState.channelId = channelId
+  const { title } = query
   if (title) setTitleBar({ title })
 
   const extra = filterOf(query)

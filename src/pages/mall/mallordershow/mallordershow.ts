@@ -6,7 +6,6 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { groupValues, type Person } from '@/common/mall/groupBuy'
 import { couponsOf, totalOf } from '@/common/mall/orderTotal'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -69,8 +68,7 @@ interface Group {
 }
 
 export function useMallordershow() {
-  const { itemid, cid = '', pystatus, channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { itemid, cid = '', pystatus } = usePage().query
 
   const data = shallowRef<OrderLine[]>([])
   const hasFailed = ref(false)

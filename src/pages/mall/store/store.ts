@@ -6,7 +6,6 @@ import { findPhone } from '@/common/mall/coordinates'
 import { globalState } from '@/common/state'
 import { usePagedList } from '@/common/usePagedList'
 import { who } from '@/common/who'
-import { usePage } from '@/platform/page'
 
 interface Category {
   type: string
@@ -29,9 +28,6 @@ export interface Station {
 }
 
 export function useStore() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
-
   /** the categories, the place of the chosen one, and the chosen brand */
   const fl = shallowRef<Category[]>([])
   const num = ref(-1)

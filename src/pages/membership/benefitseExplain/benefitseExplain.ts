@@ -4,7 +4,6 @@ import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type MemberGift, useGiftClaim } from '@/common/membership/useGiftClaim'
 import { mall, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -62,8 +61,7 @@ export function buttonOf({ type, interest_status, mall_order_id }: Benefit): {
 
 /** Explains each benefit on a card of its own, and lets the user take it there. */
 export function useBenefitseExplain() {
-  const { type, channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { type } = usePage().query
 
   const interests = shallowRef<Benefit[]>()
   const hasFailed = ref(false)

@@ -69,7 +69,6 @@ export interface MemberGood {
 /** The member's level and what each of the six brings. */
 export function useVipBenefitse() {
   const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const channel = globalState.channelId
   pointReport('member_equity_browse,member_equity_browse_unique')
 

@@ -1,13 +1,12 @@
 import { askService } from '@/common/askService'
 import { badges, clearMessageCounts, loadMessageCounts } from '@/common/badges'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { setIconBadge } from '@/platform/badge'
 import { showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 
 export const messageTypes = [
   { title: '系统通知', type: '1', picture: 'image/ali/message/system.png' },
@@ -17,9 +16,6 @@ export const messageTypes = [
 ]
 
 export function useXxzx() {
-  const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
-
   const { isBusy, once } = useBusy()
 
   onShow(() => {

@@ -3,13 +3,12 @@ import type { Code } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
 import type { Recipient } from '@/common/rewards/recipient'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 
 export interface AdoptionRow {
   itemid: Code
@@ -34,8 +33,6 @@ export const resultOf = ({ adopt_status }: AdoptionRow) =>
   results[Number(adopt_status)] ?? '超期未填写个人信息，您的领养资格已被取消~'
 
 export function useAdoptList() {
-  const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   useLoginOnce()
 
   const tab = ref(0)

@@ -2,14 +2,12 @@ import { computed, watch } from 'vue'
 import { askParticipants } from '@/common/pets/participants'
 import { askAidState, askStrayProjects, bookFor, isOpen, isRunning } from '@/common/pets/stray'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePage } from '@/platform/page'
 
 export function useStrayshow() {
   const { query, setTitleBar } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   const id = query.id ?? ''
 
   const { answer: projects, hasFailed, load } = useFreshAnswer(askStrayProjects)

@@ -9,8 +9,7 @@ import { usePickups } from './pickups/pickups'
 
 /** The records tab: the user's pickups (type 0) and what they ordered in the mall (type 1). */
 export function useJilu() {
-  const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channel = query.channelId
+  const { scrollTo } = usePage()
   report('记录页', appVersion)
   pointReport('global_user,global_user_unique,global_new_user_unique')
 

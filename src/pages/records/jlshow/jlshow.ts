@@ -7,7 +7,6 @@ import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/account/partner'
 import { asUser } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import type { Good } from '@/components/mall/my-good/my-good'
@@ -40,8 +39,7 @@ const fixedChannels = new Set([
 ])
 
 export function useJlshow() {
-  const { id, channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { id } = usePage().query
 
   const state = reactive({
     main: undefined as OrderDetail | undefined,

@@ -22,7 +22,6 @@ import { useReward } from './rewards/rewards'
 
 export function useModifyInfo() {
   const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
 
   const state = reactive({
     /** the order as it was booked */

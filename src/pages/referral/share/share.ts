@@ -9,7 +9,6 @@ import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 
 /** A captain, as the dialogs name them. */
 interface Captain {
@@ -27,8 +26,6 @@ interface Lookup extends Captain {
 
 /** Joins a captain's team by its invitation code, or changes to another one. */
 export function useShare() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
   useLoginOnce()
 
   const state = reactive({

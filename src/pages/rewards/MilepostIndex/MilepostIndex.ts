@@ -5,7 +5,7 @@ import { askList, askPart, askService, hasExpired } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, urlclick } from '@/common/routes'
-import { globalState, isDevelopment } from '@/common/state'
+import { isDevelopment } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -34,7 +34,6 @@ interface Medal {
 /** A tree that all users water: the taller it gets, the more coins they share. */
 export function useMilepostIndex() {
   const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
 
   const showData = shallowRef<Campaign>()
   const progress = shallowRef<ProgressEntry[]>()

@@ -5,12 +5,11 @@ import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService, hasExpired } from '@/common/askService'
 import { askContent, rememberPage } from '@/common/leaving'
 import { redirect } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useCountdown } from '@/common/useCountdown'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 interface Question {
@@ -36,8 +35,6 @@ const untilSeen = () => new Promise((resolve) => setTimeout(resolve, 800))
 
 /** One question of the day; the next one opens the page anew. */
 export function useAnswershow() {
-  const { query } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   useLoginOnce()
 
   const nothing = () => ({

@@ -7,7 +7,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import type { Recipient } from '@/common/rewards/recipient'
 import { sendWonGoods } from '@/common/rewards/wonGoods'
 import { asUser, open } from '@/common/routes'
-import { globalState, isDevelopment } from '@/common/state'
+import { isDevelopment } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -52,8 +52,7 @@ const cards = Array.from({ length: 9 }, (_, place) => place)
 
 /** Nine cards: they turn over, are shuffled, and the one that the user taps holds the prize. */
 export function useDraw() {
-  const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
+  const { scrollTo } = usePage()
   pointReport('lucky_draw_browse,lucky_draw_browse_unique')
 
   const config = shallowRef<PrizeConfig>()

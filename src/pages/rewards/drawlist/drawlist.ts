@@ -6,7 +6,6 @@ import { claimCoupon, type Coupon } from '@/common/mall/coupons'
 import type { Recipient } from '@/common/rewards/recipient'
 import { sendWonGoods } from '@/common/rewards/wonGoods'
 import { kefu, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
@@ -68,8 +67,7 @@ function useStates<Item>(action: string, first = 0, app = who('app') as { app?: 
 }
 
 export function useCardPack() {
-  const { index = 0, entityTab = 0, channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { index = 0, entityTab = 0 } = usePage().query
   useLoginOnce()
 
   const tab = ref(Number(index))

@@ -10,7 +10,6 @@ import { askLottery, type LotteryPeriod } from '@/common/rewards/lottery'
 import { useLottery } from '@/common/rewards/useLottery'
 import { open } from '@/common/routes'
 import { readScene } from '@/common/scene'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -72,7 +71,6 @@ const askCurrent = async () => (await askLottery())?.first?.[0] as PeriodDetail 
 
 export function useGjzdetail() {
   const query = readScene(usePage().query)
-  if (query.channelId) globalState.channelId = query.channelId
   pointReport(
     'hw_home_show,hw_home_show_unique,hw_home_show_unique7,hw_new_user_unique,hw_old_new_unique,hw_old_new_user_unique',
   )

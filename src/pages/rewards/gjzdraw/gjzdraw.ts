@@ -20,7 +20,6 @@ import type { Recipient } from '@/common/rewards/recipient'
 import { useLottery } from '@/common/rewards/useLottery'
 import { askZeroStatus, joinZero, zeroEntry, type ZeroStatus } from '@/common/rewards/zeroPrice'
 import { asUser, open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
@@ -37,8 +36,7 @@ const prizeTopic = '477'
 const nobody = () => ({ name: '', phone: '', address: '' })
 
 export function useGjzdraw() {
-  const { query, isShown } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
+  const { isShown } = usePage()
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,hw_home_show,hw_home_show_unique,hw_home_show_unique7,hw_new_user_unique,hw_old_new_unique,hw_old_new_user_unique',
   )

@@ -7,7 +7,6 @@ import { loadOnShow } from '@/common/loadOnShow'
 import type { LotteryPrize } from '@/common/rewards/lottery'
 import { type LotteryResult, sendLotteryPrize } from '@/common/rewards/lotteryResult'
 import type { Recipient } from '@/common/rewards/recipient'
-import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
@@ -40,8 +39,7 @@ interface ZeroRecords {
 const nobody = () => ({ name: '', phone: '', address: '' })
 
 export function useGjzlist() {
-  const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
+  const { scrollTo } = usePage()
   pointReport('hw_new_user_unique,hw_old_new_unique,hw_old_new_user_unique')
   useLoginOnce()
 

@@ -5,11 +5,9 @@ import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type LotteryTimes, useLottery } from '@/common/rewards/useLottery'
-import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import type { Good } from '@/components/mall/my-good/my-good'
-import { usePage } from '@/platform/page'
 
 interface Interests {
   all?: { type: string; content: Code }[][]
@@ -60,8 +58,6 @@ export function privilegesOf(interests: Interests, level: number): Privilege[] {
 
 /** What stands on the page beside the days of the sign-in. */
 export function useAround() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channel = channelId
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,sign_welfare_browse,sign_welfare_browse_unique',
   )

@@ -20,8 +20,7 @@ interface Renewal {
 
 /** What a pickup has earned, or can still earn. */
 export function useRedbag() {
-  const { itemid: id = '', channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { itemid: id = '' } = usePage().query
   useLoginOnce()
 
   const renew = shallowRef<Renewal>()

@@ -17,7 +17,7 @@ import { useOrder } from '@/common/useOrder'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 import type { Query } from '@/platform/pages'
 import { useAppliance } from './useAppliance'
 
@@ -33,8 +33,6 @@ interface Order {
 
 /** Has one big appliance fetched at home, for cash at the door. */
 export function useAppliances() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
   const names = ['global_user', 'global_user_unique', 'global_new_user_unique']
   pointReport([...names, 'appliances_browse', 'appliances_browse_unique'].join(','))
 

@@ -4,7 +4,6 @@ import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import type { ServiceGroup, ServiceOrder } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
 import { useOrder } from '@/common/useOrder'
@@ -59,8 +58,7 @@ async function findSent({ values, item, date }: Order): Promise<string | null | 
 /** Orders a service for the home from the merchants around. */
 export function useHomeServicePlaceOrder() {
   const { query } = usePage()
-  const { fatherId = '', childId = '', channelId } = query
-  if (channelId) globalState.channelId = channelId
+  const { fatherId = '', childId = '' } = query
 
   const group = shallowRef<ServiceGroup>()
   const days = shallowRef<VisitDay[]>([])

@@ -2,7 +2,6 @@ import { computed, ref, shallowRef } from 'vue'
 import { luxuryCategories } from '@rules/luxury'
 import { askList } from '@/common/askService'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { usePage } from '@/platform/page'
 
 interface Brand {
@@ -18,8 +17,7 @@ interface Group {
 
 /** The brands of a category by letter, or those that were searched for in one list. */
 export function useLuxuryGoodsSearch() {
-  const { tab, channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { tab } = usePage().query
 
   const tabnum = ref(Number(tab) || 0)
   const typed = ref('')

@@ -24,8 +24,7 @@ interface View {
 
 /** Asks for a first quote by photos. */
 export function useLuxuryGoodsYuyue() {
-  const { name: category_id = '', name_li = '', name_li_id = '', channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { name: category_id = '', name_li = '', name_li_id = '' } = usePage().query
   const channel = globalState.channelId
 
   const state = reactive({

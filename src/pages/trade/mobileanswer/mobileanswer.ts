@@ -30,8 +30,7 @@ interface Phone {
 /** The condition of a phone, as the partner asks for it. */
 export function useMobileanswer() {
   const { query, isShown } = usePage()
-  const { channelId, productId = '' } = query
-  if (channelId) globalState.channelId = channelId
+  const { productId = '' } = query
 
   const product = shallowRef<Product>()
   const hasFailed = ref(false)

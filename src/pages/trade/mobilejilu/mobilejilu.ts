@@ -2,7 +2,6 @@ import { reactive, ref } from 'vue'
 import { phoneStatus, phoneTabs } from '@rules/phoneOrders'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { type PhoneOrder, phoneValues } from '@/common/trade/phones'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
@@ -12,7 +11,6 @@ import { onShow, usePage } from '@/platform/page'
 /** The phones that the user sells or has sold. */
 export function useMobilejilu() {
   const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
 
   const mobiletab = ref(Number(query.num) || 0)
   /** the orders that were cancelled here */

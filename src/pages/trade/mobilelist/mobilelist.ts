@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import { askList } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { type PhoneModel, phoneValues } from '@/common/trade/phones'
 import { usePagedList } from '@/common/usePagedList'
 import { usePage } from '@/platform/page'
@@ -13,7 +12,6 @@ interface Brand {
 /** The partner's phones, brand by brand. */
 export function useMobilelist() {
   const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
 
   const brandlist = ref<Brand[]>([])
   const brandid = ref(query.num ?? '')

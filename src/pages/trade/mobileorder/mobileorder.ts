@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import type { Code } from '@rules/codes'
 import { phoneSteps } from '@rules/phoneOrders'
 import { askList, askService } from '@/common/askService'
-import { globalState } from '@/common/state'
 import { phoneValues } from '@/common/trade/phones'
 import { useAnswer } from '@/common/useAnswer'
 import { user } from '@/common/user'
@@ -35,8 +34,7 @@ interface PhoneOrder {
 }
 
 export function useMobileorder() {
-  const { id = '', channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
+  const { id = '' } = usePage().query
   const username = user.value?.username ?? ''
 
   const { answer, hasFailed, load } = useAnswer<PhoneOrder>(() =>

@@ -1,16 +1,11 @@
 import { computed, ref } from 'vue'
 import { askList } from '@/common/askService'
 import { post } from '@/common/request'
-import { globalState } from '@/common/state'
 import { type PhoneModel, phoneValues } from '@/common/trade/phones'
 import { usePagedList } from '@/common/usePagedList'
 import { tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 
 export function useMobilesearch() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
-
   const typed = ref('')
   const hotlist = ref<string[]>([])
   void askList<string>('ostravin/keyword', phoneValues()).then((words) => {

@@ -5,11 +5,9 @@ import { askQuestions, type Question } from '@/common/help/questions'
 import { loadOnShow } from '@/common/loadOnShow'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { phoneValues } from '@/common/trade/phones'
 import { user } from '@/common/user'
 import { phoneModel } from '@/platform/device'
-import { usePage } from '@/platform/page'
 
 /** What the phone in hand is worth. */
 interface Quote {
@@ -31,9 +29,6 @@ const fixedQuote: Quote = {
 }
 
 export function useMobileyuyue() {
-  const { channelId } = usePage().query
-  if (channelId) globalState.channelId = channelId
-
   const state = reactive({
     mymobileinfo: undefined as Quote | undefined,
     /** the questions that people ask */

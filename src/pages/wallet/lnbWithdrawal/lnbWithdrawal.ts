@@ -72,7 +72,6 @@ export function buttonOf(
 
 export function useLnbWithdrawal() {
   const { query, scrollTo } = usePage()
-  if (query.channelId) globalState.channelId = query.channelId
   if (query.from === 'my') setTimeout(() => scrollTo(600), 800)
 
   const codeflag = ref(false)
