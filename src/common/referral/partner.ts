@@ -1,7 +1,10 @@
-import type { Code } from '@rules/codes'
+import { type Code, isCode, isOn } from '@rules/codes'
 import { askPart } from '@/common/askService'
+import { open } from '@/common/routes'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
+import { showToast } from '@/platform/dialogs'
 
 /** What the service tells of a partner; whoever isn't one gets the first two alone. */
 export interface Partner {
@@ -26,6 +29,32 @@ export async function askPartner(): Promise<Partner | undefined> {
   if (!user.value) return undefined
   const request = { ...signed('username', 'auth'), merchant_id: 1 }
   return askPart<Partner>('envcash/partner_info', request, { refusal: 'login' })
+}
+
+/** How somebody stands as a partner; nothing comes back for whoever isn't one. */
+export function partnerState({ is_hhr, hhr_status }: Partner = {}):
+  | 'active'
+  | 'barred'
+  | undefined {
+  if (!isOn(is_hhr)) return undefined
+  return isCode(hhr_status, 1) ? 'barred' : 'active'
+}
+
+export const tellBarred = () =>
+  showToast('因违反合伙人协议，您的账户处于禁用状态。如有疑问请联系客服')
+
+/** Leads partners to their centre and everybody else to the invitation to become one. */
+export function openPartnerCentre(partner?: Partner, onInvitation?: () => void): void {
+  const state = partnerState(partner)
+  if (state === 'barred') return tellBarred()
+  if (!state) onInvitation?.()
+  void open(state ? '/pages/hhrCenter/hhrCenter' : '/pages/lnzCome/lnzCome')
+}
+
+/** The same for a page that has to ask whether its user is a partner. */
+export function usePartnerCentre(onInvitation?: () => void): () => void {
+  const { answer } = useOwnAnswer(askPartner)
+  return () => openPartnerCentre(answer.value, onInvitation)
 }
 
 /** Everybody who has joined is a partner; in a list only those with a level are called so. */

@@ -1,13 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import { myShare } from '@/common/api'
-import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { askMedals, type Medal, type MedalGroup } from '@/common/achievements/medals'
 import type { Route } from '@/common/page-table'
-import { openPartnerCentre } from '@/common/account/partner'
+import { usePartnerCentre } from '@/common/referral/partner'
 import { open, trans } from '@/common/routes'
-import { user } from '@/common/user'
-import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
 
 /** Pages that the service names by a part of their older addresses; the first that fits counts. */
@@ -35,8 +32,6 @@ export function useMyzsDetail() {
   const modelInfo = computed(() => modelAll.value.at(modelIndex.value))
   const currentTabIndex = computed(() => modelInfo.value?.group ?? 0)
 
-  const partner = shallowRef<{ is_hhr?: string; hhr_status?: string }>()
-
   const hasFailed = ref(false)
   const getGrouplist = loadOnShow(loadMedals, ({ sort = [] }) => {
     sortGroup.value = sort
@@ -45,18 +40,11 @@ export function useMyzsDetail() {
     modelIndex.value = Math.max(0, place)
     navitemid = ''
   })
-  loadOnShow(hhrInfo, (state) => (partner.value = state))
 
   async function loadMedals() {
     const medals = await askMedals()
     hasFailed.value = !medals
     return medals
-  }
-
-  async function hhrInfo() {
-    if (!user.value) return undefined
-    const request = { ...signed('username'), merchant_id: 1 }
-    return askPart<{ is_hhr: string; hhr_status: string }>('envcash/partner_info', request)
   }
 
   /** Shows the first medal of a group. */
@@ -85,7 +73,7 @@ export function useMyzsDetail() {
     getGrouplist,
     switchTab,
     ntrans,
-    gohhr: () => openPartnerCentre(partner.value),
+    gohhr: usePartnerCentre(),
     goQz: ({ thumb1 }: Medal) => open('/pages/fatie/fatie', { cj_url: thumb1 }),
     SharePicture: ({ thumb1 }: Medal) =>
       myShare('pagesalso/myzsDetail/myzsDetail', shareTitle, '', thumb1, 0, 1),

@@ -5,7 +5,7 @@ import type { RewardKind } from '@rules/orders'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { openPartnerCentre } from '@/common/account/partner'
+import { usePartnerCentre } from '@/common/referral/partner'
 import { adGet } from '@/common/request'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
@@ -19,11 +19,6 @@ import { useCashOffer } from './cashOffer'
 
 interface Cards {
   brand_order_clothes_count: number | string
-}
-
-interface Partner {
-  is_hhr: number | string
-  hhr_status: number | string
 }
 
 /** A brand's campaign pays a price of its own. Other channels have an empty list here. */
@@ -46,7 +41,7 @@ export function useQr() {
     /** the advertisement that pops up */
     tcad: undefined as Advertisement | undefined,
   })
-  let partner: Partner | undefined
+  const incomeHhr = usePartnerCentre(() => pointReport('order_finish_redirect_recruit_unique'))
 
   const loads = [
     loadOnShow(
@@ -54,10 +49,6 @@ export function useQr() {
       (cards) => (state.clothes_count = Number(cards.brand_order_clothes_count)),
     ),
     loadOnShow(banner, ({ ad }) => (state.ad = ad ?? state.ad)),
-    loadOnShow(
-      () => askAboutUser<Partner>('envcash/partner_info', { merchant_id: 1 }),
-      (answer) => (partner = answer),
-    ),
     loadOnShow(
       () => {
         const request = { type: 'fufei', app, channel }
@@ -112,10 +103,6 @@ export function useQr() {
     if (!isShown.value) return
     for (const load of loads) void load()
     offer()
-  }
-
-  function incomeHhr(): void {
-    openPartnerCentre(partner, () => pointReport('order_finish_redirect_recruit_unique'))
   }
 
   return { ...toRefs(state), ...cashOffer, order, given, getstorage, incomeHhr }

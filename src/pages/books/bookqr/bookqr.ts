@@ -1,7 +1,7 @@
 import { reactive, toRefs } from 'vue'
 import { isCode } from '@rules/codes'
 import { askPart } from '@/common/askService'
-import { openPartnerCentre } from '@/common/account/partner'
+import { usePartnerCentre } from '@/common/referral/partner'
 import { askUserInfo } from '@/common/account/userInfo'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
@@ -19,12 +19,7 @@ export interface Appliance {
   price: string | number
 }
 
-interface Partner {
-  is_hhr: number | string
-  hhr_status: number | string
-}
-
-/** What follows the booking of books, or of an appliance. Everything is asked for once. */
+/** What follows the booking of books, or of an appliance. Its cards and advertisement are asked for once. */
 export function useBookqr() {
   const { query } = usePage()
   const { yyType = '' } = query
@@ -39,7 +34,6 @@ export function useBookqr() {
     /** an advertisement that pops up */
     tcad: undefined as Advertisement | undefined,
   })
-  let partner: Partner | undefined
 
   if (user.value) askAboutUser()
   if (yyType && yyType !== 'fixed_star') void advertise()
@@ -52,7 +46,6 @@ export function useBookqr() {
     void askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 }).then(
       (info) => (state.hasEnergy = isCode(info?.app_energy_status, 1)),
     )
-    void askPart<Partner>('envcash/partner_info', request).then((found) => (partner = found))
   }
 
   async function advertise(): Promise<void> {
@@ -69,7 +62,7 @@ export function useBookqr() {
     ...toRefs(state),
     yyType,
     appliance: query.type === 'appliances' ? readAppliance(query.chooseData) : undefined,
-    earnMore: () => openPartnerCentre(partner),
+    earnMore: usePartnerCentre(),
   }
 }
 

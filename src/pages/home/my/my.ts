@@ -2,10 +2,11 @@ import { reactive, toRefs } from 'vue'
 import { isCode } from '@rules/codes'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
-import { askList, askPart, askService, readReply } from '@/common/askService'
+import { askPart, askService, readReply } from '@/common/askService'
 import { askAttainment, noAttainment } from '@/common/achievements/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
-import { openPartnerCentre } from '@/common/account/partner'
+import { openPartnerCentre } from '@/common/referral/partner'
+import { askMemberGoods, type MemberGood } from '@/common/membership/memberGoods'
 import { type Envelope, MD5 } from '@/common/request'
 import { asUser, jilu as openRecords, open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -15,21 +16,6 @@ import { signed, who } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { onShow } from '@/platform/page'
 import { request } from '@/platform/request'
-
-/** Goods for members. */
-export interface MemberGood {
-  itemid: string
-  title: string
-  thumb: string
-  /** in coins, and the same after the member's discount or the empty text */
-  price: number
-  points_discount_price: number | ''
-  /** 1: the user's member level may have it; `vip` is the one that it takes */
-  status: number
-  vip: number
-  /** "0": free shipping */
-  fee_status: string
-}
 
 interface Wallet {
   /** reward money in yuan */
@@ -91,10 +77,7 @@ export function useMy() {
   loadOnShow(askAttainment, (attainment) => (state.allAttainment = attainment))
   loadOnShow(getCredential, (address) => (state.zs = address))
   loadOnShow(
-    async () => {
-      const values = { ...signed('username', 'app'), merchant_id: '1' }
-      return user.value && askList<MemberGood>('membervip/vipmalllist', values)
-    },
+    async () => user.value && askMemberGoods(),
     (goods) => (state.vipMall = goods),
   )
   loadOnShow(
@@ -172,7 +155,7 @@ export function useMy() {
   }
 
   function good({ itemid, status }: MemberGood): void {
-    void open('/pages/good/good', { itemid, ban: isCode(status, 1) ? '0' : '1' })
+    void open('/pages/good/good', { itemid: String(itemid), ban: isCode(status, 1) ? '0' : '1' })
   }
 
   return {

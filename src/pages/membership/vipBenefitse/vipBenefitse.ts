@@ -1,8 +1,9 @@
 import { computed, reactive, ref, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
-import { askList, askPart } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { askMemberGoods, type MemberGood } from '@/common/membership/memberGoods'
 import { useBirthdayGift } from '@/common/membership/useBirthdayGift'
 import { type MemberGift, useGiftClaim } from '@/common/membership/useGiftClaim'
 import { adGet } from '@/common/request'
@@ -52,20 +53,6 @@ interface Levels {
   points_discount: Discount[]
 }
 
-export interface MemberGood {
-  /** the lowest level that sees it */
-  vip: Code
-  itemid: Code
-  /** 1: the user's level may buy it */
-  status: Code
-  thumb: string
-  title: string
-  fee_status: Code
-  price: Code
-  points_discount_price?: Code
-  hits: Code
-}
-
 /** The member's level and what each of the six brings. */
 export function useVipBenefitse() {
   const { query, isShown } = usePage()
@@ -99,14 +86,7 @@ export function useVipBenefitse() {
       if (Number(before) !== Number(levels.vip)) toOwnLevel()
     },
   )
-  loadOnShow(
-    () =>
-      askList<MemberGood>('membervip/vipmalllist', {
-        ...signed('app', 'username'),
-        merchant_id: '1',
-      }),
-    (goods) => (state.goods = goods),
-  )
+  loadOnShow(askMemberGoods, (goods) => (state.goods = goods))
   loadOnShow(
     async () => {
       const username = user.value?.username ?? ''

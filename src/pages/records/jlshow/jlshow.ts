@@ -5,9 +5,8 @@ import { orderStatus, statusTexts } from '@rules/orders'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { openPartnerCentre } from '@/common/account/partner'
+import { usePartnerCentre } from '@/common/referral/partner'
 import { asUser } from '@/common/routes'
-import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { showToast } from '@/platform/dialogs'
@@ -19,11 +18,6 @@ interface Piece {
   is_popup?: Code
   bottom_thumb?: string
   is_piece?: Code
-}
-
-interface Partner {
-  is_hhr?: string | number
-  hhr_status?: string | number
 }
 
 /** The charity projects by the service's names for them. */
@@ -54,7 +48,7 @@ export function useJlshow() {
     gyEquityFlag: true,
     gyBoxFlag: false,
   })
-  let partner: Partner | undefined
+  const openCentre = usePartnerCentre()
 
   void nftis()
   pointReport('global_user,global_user_unique,global_new_user_unique')
@@ -74,7 +68,6 @@ export function useJlshow() {
         if (canGive.value) pointReport('zgyfc_show,zgyfc_show_unique')
       },
     ),
-    loadOnShow(hhrInfo, (answer) => (partner = answer)),
     loadOnShow(
       () => askList<Good>('mall/list', who('username', 'app')),
       (goods) => (state.textdata = goods.slice(0, 6)),
@@ -94,11 +87,6 @@ export function useJlshow() {
     state.mapimg = piece.bottom_thumb ?? ''
   }
 
-  async function hhrInfo(): Promise<Partner | undefined> {
-    if (!user.value) return undefined
-    return askPart<Partner>('envcash/partner_info', { ...signed('username'), merchant_id: 1 })
-  }
-
   /** Opens the offer to give the cash away. */
   function give(): void {
     state.gyBoxFlag = true
@@ -115,7 +103,7 @@ export function useJlshow() {
     canGive,
     give,
     given,
-    incomeHhr: () => asUser(() => openPartnerCentre(partner)),
+    incomeHhr: () => asUser(openCentre),
   }
 }
 

@@ -1,8 +1,7 @@
 import { ref } from 'vue'
-import { isOn } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askService, hasExpired } from '@/common/askService'
-import { askPartner } from '@/common/referral/partner'
+import { askPartner, partnerState, tellBarred } from '@/common/referral/partner'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -29,12 +28,9 @@ export function useLnzCome() {
     if (!user.value) return open('/pages/login/login')
     if (!xy.value) return ask('预约前请先仔细阅读并同意《合伙人协议》!')
     pointReport('hhr_recruit_click_unique')
-    const { is_hhr, hhr_status } = partner.value ?? {}
-    const state = isOn(is_hhr) ? String(hhr_status) : ''
-    if (state === '1') {
-      return showToast('因违反合伙人协议，您的账户处于禁用状态。如有疑问请联系客服')
-    }
-    if (state === '0') {
+    const state = partnerState(partner.value)
+    if (state === 'barred') return tellBarred()
+    if (state) {
       showToast('您已经是合伙人啦')
       await sleep(2000)
       return goToCentre()
