@@ -1,10 +1,9 @@
 import { compareVersions } from '@rules/version'
 import { report } from '@/common/api'
 import { address } from '@/common/request'
-import { globalState } from '@/common/state'
+import { globalState, isDevelopment } from '@/common/state'
 import * as device from '@/platform/device'
 import { preLogin } from '@/platform/oneClick'
-import { settings } from '@/platform/settings'
 import { clearStorage } from '@/platform/storage'
 import { checkForUpdate } from '@/platform/update'
 import { followLink } from './deepLink'
@@ -32,8 +31,7 @@ export function start(): void {
 
 /** Very old versions stored things that today's pages can't read. */
 function clearOldStorage(): void {
-  const isDevelopment = globalState.config === settings.developmentApiBase
-  if (!isDevelopment && compareVersions(device.appVersion, '4.4.5') < 0) clearStorage()
+  if (!isDevelopment() && compareVersions(device.appVersion, '4.4.5') < 0) clearStorage()
 }
 
 function measureDevice(): void {

@@ -23,7 +23,7 @@ export async function loginByWeixin(): Promise<LoginAnswer | undefined> {
   const { channel, osName: device } = globalState
   const login = { params: '{}', channel, device }
   const answer = await askLogin('webln/bind', { ...login, extra: `code=${code}` }, { send: post })
-  return answer && greet(answer)
+  return answer && enter(answer)
 }
 
 export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
@@ -31,7 +31,7 @@ export async function loginByAlipay(): Promise<LoginAnswer | undefined> {
   if (!authcode) return undefined
   const { channel, osName: device } = globalState
   const answer = await askLogin('aliapp/bind', { authcode, channel, device })
-  return answer && greet(answer)
+  return answer && enter(answer)
 }
 
 /** Alipay's code for its user, for the authorisation that the service asks for; else the empty text. */
@@ -42,12 +42,20 @@ export async function authorizeAlipay(): Promise<string> {
   return authorization?.data ? loginAlipay(authorization.data).catch(() => '') : ''
 }
 
-/**
- * Whether a new user may still enter the code of whoever invited them is kept under `is_new`. The
- * token of these logins comes in a field of its own, whatever `token` holds.
- */
-export function greet(answer: LoginAnswer): LoginAnswer {
-  if (isCode(answer.is_new, 1)) setStorage('is_new', 1)
-  else removeStorage('is_new')
+/** The token of these logins comes in a field of its own, whatever `token` holds. */
+function enter(answer: LoginAnswer): LoginAnswer {
+  noteNewUser(answer, 'app')
   return { ...answer, token: answer.zivud_auth }
+}
+
+/**
+ * Keeps under `is_new` that a new user may still enter the code of whoever invited them. After a
+ * login by what was typed, nobody may who has entered one; one by another app also tells who isn't
+ * new any more.
+ */
+export function noteNewUser(answer: LoginAnswer, way: 'carrier' | 'typed' | 'app'): void {
+  const isNew = isCode(answer.is_new, 1)
+  const hasEntered = way === 'typed' && isCode(answer.invite_code_status, 1)
+  if (isNew && !hasEntered) setStorage('is_new', 1)
+  if (!isNew && way === 'app') removeStorage('is_new')
 }

@@ -1,6 +1,6 @@
 import type { LoginAnswer } from '@rules/account'
 import type { Values } from '@rules/signature'
-import { authorizeAlipay, greet } from '@/common/account/loginWays'
+import { authorizeAlipay, noteNewUser } from '@/common/account/loginWays'
 import { askService, type Reply } from '@/common/askService'
 import { post } from '@/common/request'
 import { globalState } from '@/common/state'
@@ -53,7 +53,8 @@ async function keep({ ok, data, message, isLost }: Reply<LoginAnswer>): Promise<
     const words = { title: '提示', cancel: '不切换', confirm: '切换账号' }
     if (!(await ask(text, words))) return { isBound: false }
   }
-  saveUser(isOther ? greet(data) : { ...data, token: data.zivud_auth })
+  if (isOther) noteNewUser(data, 'app')
+  saveUser({ ...data, token: data.zivud_auth })
   emit('freshen', { mes: true })
   return { isBound: true, message }
 }

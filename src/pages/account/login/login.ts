@@ -2,7 +2,7 @@ import { reactive, toRefs } from 'vue'
 import type { LoginAnswer } from '@rules/account'
 import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
-import { askLogin, loginByAlipay, loginByWeixin } from '@/common/account/loginWays'
+import { askLogin, loginByAlipay, loginByWeixin, noteNewUser } from '@/common/account/loginWays'
 import { post } from '@/common/request'
 import { redirect, urlclick } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -15,7 +15,6 @@ import type { CarrierProof } from '@/platform/oneClick'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 import { addressBelow } from '@/platform/settings'
-import { setStorage } from '@/platform/storage'
 import { useOneClick } from './oneClick'
 
 declare module '@/platform/events' {
@@ -65,19 +64,18 @@ export function useLogin() {
     if (!(await hasAgreed())) return
     const typed = { mobile: digits.value, mobilecode: code.value }
     const who = { channel: 'self', device: globalState.osName, invite_code: '' }
-    greet(await askLogin('brand/register_login', { ...typed, ...who }))
+    enter(await askLogin('brand/register_login', { ...typed, ...who }))
   }
 
   async function passlogin(): Promise<void> {
     if (!(await hasAgreed())) return
     const { username, password } = state
     const request = { username, password, app: globalState.app }
-    greet(await askLogin('member/login', request, { send: post, refusal: { cancel: '取消' } }))
+    enter(await askLogin('member/login', request, { send: post, refusal: { cancel: '取消' } }))
   }
 
-  /** A new user may still enter the code of whoever invited them. */
-  function greet(answer?: LoginAnswer): void {
-    if (isCode(answer?.is_new, 1) && !isCode(answer?.invite_code_status, 1)) setStorage('is_new', 1)
+  function enter(answer?: LoginAnswer): void {
+    if (answer) noteNewUser(answer, 'typed')
     storage(answer)
   }
 

@@ -1,13 +1,11 @@
 import { ref } from 'vue'
 import type { LoginAnswer } from '@rules/account'
-import { isCode } from '@rules/codes'
-import { askLogin } from '@/common/account/loginWays'
+import { askLogin, noteNewUser } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
 import { listen } from '@/platform/events'
 import { type CarrierProof, onelogin, preLogin } from '@/platform/oneClick'
 import { back } from '@/platform/pages'
-import { setStorage } from '@/platform/storage'
 
 /** The carrier's screen for a login with the phone's own number. It covers the login page. */
 export function useOneClick(isLoggedIn: () => boolean) {
@@ -45,7 +43,7 @@ export function useOneClick(isLoggedIn: () => boolean) {
       device: globalState.osName,
       ...proof,
     })
-    if (isCode(answer?.is_new, 1)) setStorage('is_new', 1)
+    if (answer) noteNewUser(answer, 'carrier')
     return answer
   }
 
