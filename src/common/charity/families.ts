@@ -25,6 +25,10 @@ export interface Cause {
 /** A figure of the service's, which may be missing. */
 export const figure = (value?: Code) => Number(value) || 0
 
+/** A large figure in groups of three digits. It stands open until its answer has come. */
+export const grouped = (value?: Code) =>
+  value === undefined ? '–' : figure(value).toLocaleString('en')
+
 export interface Donation {
   /** empty for one of the user's own */
   name: string

@@ -5,10 +5,11 @@ import { settings } from '@/platform/settings'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
+import { shorten } from '../shorten'
 import { later, useFeed, useQuestions } from './feeds'
 import { follow, friroom, isFollowed } from './following'
 import { like } from './likes'
-import { personName, postName, shortName, speaksOfficially } from './names'
+import { personName, postName, speaksOfficially } from './names'
 import { isOfficial, type Post, shownPosts, takePost } from './posts'
 
 const answer = (data: object) => () => Response.json({ isSucess: true, data })
@@ -105,7 +106,7 @@ test.each([
   ['', '', 'zaro', ''],
 ])('%s is %s beside a post, %s elsewhere', (name, besidePost, elsewhere, onCard) => {
   expect([postName(name), personName(name)]).toEqual([besidePost, elsewhere])
-  expect(shortName(postName(name))).toBe(onCard)
+  expect(shorten(postName(name), 6)).toBe(onCard)
 })
 
 test('only the operator has the official mark', () => {

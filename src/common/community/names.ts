@@ -14,11 +14,6 @@ function hideMiddle(name: string): string {
   return `${name.slice(0, 3)}****${name.slice(7)}`
 }
 
-/** A name where there is little room. */
-export function shortName(name: string, dots = '...'): string {
-  return name.length > 6 ? name.slice(0, 6) + dots : name
-}
-
 /** Whether a comment's author speaks for the operator; nobody else can take these names. */
 export function speaksOfficially(author: { passport: string; username: string }): boolean {
   return (

@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { type Code, type Flag, isCode, isOn } from '@rules/codes'
 import { user } from '@/common/user'
 import { settings } from '@/platform/settings'
+import { shorten } from '../shorten'
 import { type Author, noteFollowing } from './following'
 
 /**
@@ -139,10 +140,9 @@ export function isOfficial({ gid, username }: Pick<Post, 'gid' | 'username'>): b
 /** An official post shows its title where others show what they say. */
 export function headline({ catid, title, introduce }: Post): string {
   if (isCode(catid, officialCategory)) return title
-  const text = summary(introduce)
-  return text.length < (introduce?.length ?? 0) ? `${text}…` : text
+  return shorten(introduce ?? '', 40, '…')
 }
 
 export function summary(text: string | null | undefined, longest = 40): string {
-  return (text ?? '').slice(0, longest)
+  return shorten(text ?? '', longest, '')
 }

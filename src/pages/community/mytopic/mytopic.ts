@@ -32,8 +32,6 @@ export interface OwnReply extends Written {
   content: string
 }
 
-const longest = 48
-
 export const states: Record<string, string> = { 3: '已通过', 2: '审核中', 1: '未通过' }
 
 /** "2026-12-24 09:30:00" without its seconds, and without this year. */
@@ -101,5 +99,3 @@ export function useMytopic() {
 
   return { tab, taber, posts, replies, showPost, showReply, removePost, removeReply, isBusy }
 }
-
-export const shorten = (text?: string) => (text ?? '').slice(0, longest)
