@@ -39,6 +39,7 @@ export function showCoverage(): void {
 export function useBookQuestions(lines: string[]) {
   const wt = ref<Question[]>([])
 
+  /** Asks for the questions that come up often. */
   async function getWt(): Promise<void> {
     wt.value = (await askQuestions({ catname: '书籍常见问题' }, { refusal: false })) ?? []
   }

@@ -15,6 +15,7 @@ export function useMedalHint() {
   const isModelShow = ref(true)
   loadOnShow(isgetModel, (hint) => (medal.value = Number(hint.status) ? hint.medal : null))
 
+  /** Asks whether the user has just earned a medal. */
   async function isgetModel() {
     if (!user.value) return { status: 0, medal: null }
     const request = { ...signed('username', 'app'), type: 'recycle' }

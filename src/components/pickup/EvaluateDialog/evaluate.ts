@@ -112,6 +112,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
     timer = setTimeout(() => Object.assign(state, collected), throwTime)
   }
 
+  /** Closes the thanks, but not while the coins come flying. */
   function positiveDioHide(): void {
     if (!state.lnbtwentyFlag) state.thanked = ''
   }

@@ -49,6 +49,7 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
     else if (await changeQy(kind)) onGiven(kind)
   })
 
+  /** Changes what the order brings. */
   async function changeQy(kind: RewardKind): Promise<boolean> {
     const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(kind)
     const { ok } = await askService('brand/changefixedwelfare', {

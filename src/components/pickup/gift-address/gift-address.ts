@@ -28,6 +28,7 @@ export function useGiftAddress() {
     setTimeout(finish, 300, message)
   }
 
+  /** Confirms the address that the gift goes to. */
   const zerobtn = once(async () => {
     if (secondsLeft.value) return
     const { truename: name, mobile, province, city, district, address: street } = state.address!

@@ -12,11 +12,13 @@ export function useBindMobile() {
   const { isBusy, once } = useBusy()
   const { mobile, code, digits, buttonText, sendCode, verifyCode } = useSmsCode()
 
+  /** Proves the number by its code, and binds it. */
   async function vcode(): Promise<void> {
     const proved = digits.value && code.value && (await verifyCode())
     if (proved) await cphone(proved)
   }
 
+  /** Binds the number that was proved. */
   async function cphone(proved: string): Promise<void> {
     const is_new = getStorage<number>('is_new')
     const values = { invite_code: '', ...(is_new && { is_new }) }

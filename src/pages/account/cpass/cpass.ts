@@ -40,6 +40,7 @@ export function useCpass() {
     if (reply.ok) Object.assign(rule, reply.data)
   }
 
+  /** Changes the password, which the code in an SMS allows. */
   async function vcode(): Promise<void> {
     const typed = password.value
     if (!code.value || !typed) return

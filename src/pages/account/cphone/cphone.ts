@@ -24,11 +24,13 @@ export function useCphone() {
     if (known !== undefined) nowmobile.value = known || '您目前暂无绑定手机号，请立马设置'
   }
 
+  /** Proves the new number by its code, and changes to it. */
   async function vcode(): Promise<void> {
     const proved = await verifyCode()
     if (proved) await cphone(proved)
   }
 
+  /** Gives the account the number that was proved. */
   async function cphone(proved: string): Promise<void> {
     const reply = await changeMobile(proved, { refusal: { confirm: '确定' } })
     if (!reply.ok) return

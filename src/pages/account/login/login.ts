@@ -54,6 +54,7 @@ export function useLogin() {
     state.getuser = isCode((notice as { iosentryswitch?: unknown }).iosentryswitch, 1)
   }
 
+  /** Sends the code for a login by SMS. */
   function card(): void {
     if (digits.value) void sendCode()
     else void tell('请输入手机号码！')

@@ -120,6 +120,7 @@ export function useMyzs() {
     return user.value && askPart<Data>(endpoint, signed('username', 'app'))
   }
 
+  /** A page of the certificates, three to a row. */
   async function getZslist(page: number): Promise<string[][] | undefined> {
     if (!user.value) return []
     const request = { ...who('username', 'auth'), page, pageSize: 9 }

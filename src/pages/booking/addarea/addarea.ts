@@ -95,12 +95,14 @@ export function useAddarea() {
     return contactFault(contact) ?? (hasRegion() ? characterFault(contact) : '请选择地址')
   }
 
+  /** Adds the address. */
   async function tj(): Promise<void> {
     const { phone: telephone, inputValue: address, province, city, county: district } = state
     const contact = { truename: bareName(state.name), address, telephone }
     await send('user/addaddress', { ...contact, province, city, district }, '地址添加成功')
   }
 
+  /** Changes the address. A lottery may be about to send its prize there. */
   async function cg(): Promise<void> {
     const question = '该地址为您报名抽奖活动的地址，修改后将同步修改抽奖收货地址，确定修改吗？'
     if (!state.high_use || (await ask(question, { title: '温馨提示' }))) await changeHandle()

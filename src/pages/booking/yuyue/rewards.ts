@@ -38,6 +38,7 @@ export function useRewards(wantsCoins: boolean) {
   return { yyType, isChosen, qyData, qySelect }
 }
 
+/** Asks what a pickup can bring. */
 async function getQy(): Promise<Rewards | undefined> {
   return askPart('promotion/fixed_count', signed('username'))
 }

@@ -85,6 +85,7 @@ export function useMallyuyue() {
     state.newredbag = data?.count ?? ''
   }
 
+  /** Changes the tab. */
   function ctab(tab: number): void {
     if (tab === state.tabnum) return
     state.tabnum = tab

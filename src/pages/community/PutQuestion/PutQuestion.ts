@@ -14,6 +14,7 @@ export function usePutQuestion() {
   const isUploading = ref(false)
   const { isBusy, once } = useBusy()
 
+  /** Publishes the question. */
   const textsave = once(async () => {
     const { content, thumb } = state
     if (isUploading.value) return tell('图片还在上传，请稍等一下')

@@ -80,6 +80,7 @@ export function useFatie() {
     void loadPrizes()
   }
 
+  /** Publishes the post. */
   const textsave = once(async () => {
     const { content, thumb, gid, exscale } = state
     if (isUploading.value) return tell('图片还在上传，请稍等一下')

@@ -52,6 +52,7 @@ export function useQuestionShow() {
     },
   )
 
+  /** Publishes the answer. */
   const tjsave = once(async () => {
     const { content } = state
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')

@@ -103,6 +103,7 @@ export function useRoomedit() {
     await retj()
   }
   const chooseImg = once(() => change('avatarurl'))
+  /** Changes the background. */
   const cbg = once(() => change('background'))
 
   const signbox = ref(false)
@@ -114,6 +115,7 @@ export function useRoomedit() {
     signbox.value = true
   }
 
+  /** Takes over the typed name. */
   const reto = once(async () => {
     const name = rename.value
     if (sum.value > longestName) return

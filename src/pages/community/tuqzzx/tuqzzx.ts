@@ -61,6 +61,7 @@ export function useTuqzzx() {
     return !isCode(level, 7) && (!app || app.includes(globalState.app))
   })
 
+  /** Publishes a comment on the post. */
   const tjsave = once(async () => {
     if (!(await isWritten(writing.pl))) return
     const request = { ...who('username', 'auth'), clubid: itemid, content: writing.pl }
@@ -71,6 +72,7 @@ export function useTuqzzx() {
     await finish(message)
   })
 
+  /** Publishes a reply to a comment. */
   const retjsave = once(async () => {
     const { repl, answered } = writing
     if (!answered || !(await isWritten(repl))) return

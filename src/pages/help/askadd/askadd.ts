@@ -43,6 +43,7 @@ export function useAskadd() {
     if (isQzxz) state.typeid = types.value[0]?.typeid ?? 0
   }
 
+  /** Sends the question or the report. */
   async function textsave(): Promise<void> {
     const { content } = state
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')

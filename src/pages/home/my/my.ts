@@ -136,6 +136,7 @@ export function useMy() {
     void open('/pages/vipBenefitse/vipBenefitse')
   }
 
+  /** Leads to the partners' centre; `fl` is the entry among the benefits. */
   function incomeHhr(origin?: 'fl'): void {
     openPartnerCentre(state.member, () => {
       if (origin === 'fl') pointReport('my_redirect_recruit_unique')

@@ -81,6 +81,7 @@ export function useMall() {
 
   /** goods in yuan, of which three are shown */
   const sQZQ = shallowRef<Partial<Good>[]>([])
+  /** Asks for the goods of the saving zone. */
   async function getSQZQ(): Promise<void> {
     const kind = { paytype: '2,3', merchant_id: 1, pagesize: 6 }
     const found = await askList<Good>('mall/list', { ...kind, ...who('app', 'username') })
@@ -96,6 +97,7 @@ export function useMall() {
     return askList('mall/list', page > 1 || isTapped ? { ...values, page } : values)
   })
 
+  /** Shows the goods for coins of another price. */
   function lnbSection(tab: number): void {
     if (tab === lnbtab.value) return
     lnbtab.value = tab

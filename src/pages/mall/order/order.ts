@@ -60,6 +60,7 @@ export function useOrder() {
   /** what the user's coins take off, once that is known */
   const deduction = shallowRef<{ coins: number; off: number }>()
   const checked = ref(true)
+  /** Asks how much of the price the user's coins can take off. */
   async function getDk(): Promise<void> {
     if (!isCode(main.value?.paytype, 3)) return
     const choice = { itemid, attr: stockindex, quantity: symbolNum }

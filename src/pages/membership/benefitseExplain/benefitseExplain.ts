@@ -93,6 +93,7 @@ export function useBenefitseExplain() {
   const claim = useGiftClaim(load)
   const gifts = computed(() => interests.value?.findLast((one) => one.type === 'gift'))
 
+  /** Claims a benefit; a gift asks for an address first. */
   async function getinterest(benefit: Benefit): Promise<void> {
     if (benefit.type === 'gift') {
       if (gifts.value?.mall_info) claim.claim(gifts.value.mall_info)

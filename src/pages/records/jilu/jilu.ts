@@ -22,6 +22,7 @@ export function useJilu() {
   /** the tab bar gives way to the rating dialog */
   const mytabbarFlag = ref(true)
 
+  /** Changes between pickups and orders of the mall. */
   function ctype(chosen: number): void {
     globalState.jilutype = chosen
     scrollTo(0)

@@ -78,6 +78,7 @@ export function useJlshow() {
     ),
   ]
 
+  /** Asks whether the order has earned a piece of the puzzle. */
   async function nftis(): Promise<void> {
     const request = { event: 'brandorder', eventid: id }
     const piece = await askPart<Piece>('promotionnft/isnewpiece', { ...request, ...signed() })

@@ -128,6 +128,7 @@ export function useModifyInfo() {
     return undefined
   }
 
+  /** Sends the changed pickup. */
   async function tj(): Promise<void> {
     await moving
     const missing = findMissing()

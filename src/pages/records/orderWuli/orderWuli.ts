@@ -37,6 +37,7 @@ export function useOrderWuli() {
     return { name, code, phones: express_tel ? express_tel.split('或') : [] }
   })
 
+  /** Books another pickup of the same kind. */
   function goSc(): void {
     void open(
       state.main?.type === 'appliances' ? '/pages/Appliances/Appliances' : '/pages/yuyue/yuyue',

@@ -24,6 +24,7 @@ export function useLnzCome() {
     await open('/pages/hhrCenter/hhrCenter')
   }
 
+  /** Makes the user a partner. */
   const incomeLnz = once(async () => {
     if (!user.value) return open('/pages/login/login')
     if (!xy.value) return ask('预约前请先仔细阅读并同意《合伙人协议》!')

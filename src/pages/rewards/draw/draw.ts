@@ -160,6 +160,7 @@ export function useDraw() {
     return undefined
   })
 
+  /** Shows what was drawn. */
   async function succed(prize: Won, untilBack: () => Promise<void>): Promise<void> {
     if (!prize.id) return
     scrollTo(0)
@@ -217,6 +218,7 @@ export function useDraw() {
     else won.value = coupon
   })
 
+  /** Has the goods that were won sent to an address. */
   const ems = once(async (recipient: Recipient) => {
     if (await sendWonGoods(won.value!.itemid, recipient)) close()
   })

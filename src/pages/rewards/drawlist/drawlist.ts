@@ -79,6 +79,7 @@ export function useCardPack() {
   const { isBusy, once } = useBusy()
 
   const couponkey = ref('')
+  /** Turns the number of a printed card into a coupon. */
   const cashcoupon = once(async () => {
     const request = { ...signed('username'), card_number: couponkey.value }
     const reply = await askService('promotioncoupon/cardtocoupon', request, { refusal: false })
@@ -100,6 +101,7 @@ export function useCardPack() {
 
   /** what waits for somebody's name: a prize, or what a pet has brought */
   const prize = shallowRef<GoodsBenefit>()
+  /** Has the goods that were won sent to an address. */
   const ems = once(async (recipient: Recipient) => {
     if (!(await sendWonGoods(prize.value!.mall_order_id!, recipient))) return
     prize.value = undefined

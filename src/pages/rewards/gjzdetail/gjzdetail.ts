@@ -208,11 +208,13 @@ export function useGjzdetail() {
     void getCouponList()
   }
 
+  /** Chooses a card, or leaves it out again. */
   function couSelect(id: Code): void {
     const { chosen } = state
     state.chosen = chosen.includes(id) ? chosen.filter((one) => one !== id) : [...chosen, id]
   }
 
+  /** Chooses all cards, or none. */
   function couSelectAll(): void {
     const all = (state.couponList.not_used_list || []).map(({ id }) => id)
     state.chosen = state.chosen.length === all.length ? [] : all
@@ -229,6 +231,7 @@ export function useGjzdetail() {
     state.couponDialog = false
   })
 
+  /** Leads to where a task is done. */
   function btnHandle({ type, button_status }: OddsTask): void {
     const isDone = isCode(button_status, 2)
     const { browse_task, browse_page = '' } = state.myTaskList

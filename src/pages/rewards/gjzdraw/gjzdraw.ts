@@ -171,6 +171,7 @@ export function useGjzdraw() {
   const openZero = () =>
     open('/pages/gjzzero/gjzzero', { itemid: String(state.nowList?.itemid ?? '') })
 
+  /** Begins to get the prize for nothing, with the help of friends. */
   const zeroBug = once(async () => {
     if (isCode(state.nowList?.isopened, 1) || !(await turnTo(1))) return
     asUser(() => {
@@ -217,6 +218,7 @@ export function useGjzdraw() {
     state.shared = won
   })
 
+  /** Leads to a post about what was won. */
   function toFaTie(actid: Code): void {
     state.shared = undefined
     void open('/pages/fatie/fatie', { gid: prizeTopic, exscale: '我中奖啦', actid: String(actid) })

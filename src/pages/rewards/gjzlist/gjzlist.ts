@@ -93,6 +93,7 @@ export function useGjzlist() {
     void zeroFinishList.refresh()
   })
 
+  /** Changes the tab. */
   function ctab(tab: number): void {
     state.tab = tab
     if (tab === 1) return void zeroFinishList.refresh()

@@ -81,6 +81,7 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
     return askService<Transfer>(endpoint, request, { loading: '', refusal: { title: '提示' } })
   }
 
+  /** Has the red packet paid out to Alipay. */
   async function appTjAli(): Promise<void> {
     const { ok, isLost } = await askFor('redpacket/qiandao', { version: 2 })
     // the money may have gone out all the same
@@ -88,6 +89,7 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
     if (ok || (isLost && state.isdraw)) view.value = 'redBagbox_open'
   }
 
+  /** Has the red packet paid out to WeChat. */
   async function appTjWx(): Promise<void> {
     if (!(await canPayToWeixin())) return
     const more = { version: 1, merchant_id: 1 }

@@ -86,6 +86,7 @@ export function useSignIn(signed: () => unknown) {
   /** the box that says what today has brought */
   const active = ref(false)
   const { isBusy, once } = useBusy()
+  /** Signs in for today; the seventh day has a button of its own. */
   const getqiandao = once(async () => {
     if (state.days < 6 && (await signIn())) active.value = true
   })

@@ -64,6 +64,7 @@ export function useAppliances() {
   )
 
   const { isBusy, once } = useBusy()
+  /** Books the pickup of the appliance. */
   const subs = once(async () => {
     if (!user.value) return open('/pages/login/login')
     const { chosen, facts } = appliance

@@ -113,6 +113,7 @@ export function useAppliance() {
     if (asked === turn) draft.price = Number(data) || 0
   }
 
+  /** Takes over what was said about the appliance. */
   function tjChoose(): void {
     if (!draft.isComplete || !conditions.isComplete.value)
       return void tell('请填写完整信息', { confirm: '我知道了' })

@@ -91,6 +91,7 @@ export function useHomeServicePlaceOrder() {
   let listed = childId
   void getSku()
 
+  /** Asks for the items of the chosen service. */
   async function getSku(): Promise<void> {
     const own = ++turn
     const items = await askList<Item>('housekeep/sku_list', { spu_id: state.childId })

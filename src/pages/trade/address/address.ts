@@ -65,11 +65,13 @@ export function useAddress() {
   const { once } = useBusy()
   const question = { title: '温馨提示', confirm: '是', cancel: '否' }
 
+  /** Makes an address the default one. */
   const trueAdd = once(async ({ itemid }: Address) => {
     if (String(itemid) === state.tureId) return
     if (await ask('是否设为默认地址？', question)) await makeDefault(String(itemid))
   })
 
+  /** Deletes an address. */
   const delAdd = once(async ({ itemid, status }: Address) => {
     if (!(await ask('您确定要删除这条地址信息吗？', question))) return
     if (!(await send('del', String(itemid)))) return

@@ -68,6 +68,7 @@ export function useLuxuryGoodsYuyue() {
   }
 
   const { isBusy, once: onlyOnce } = useBusy()
+  /** Sends the order for an appraisal. */
   const tj = onlyOnce(async () => {
     if (!state.xy) return showToast('请阅读并勾选青鹭鸟奢侈品回收协议')
     const pictures = state.picture_spec.map(({ partName: picName, icon_new: picUrl = '' }) => ({

@@ -37,6 +37,7 @@ export function useMobilejilu() {
     return cancelled.has(String(id)) ? phoneStatus.cancelled : Number(status)
   }
 
+  /** Cancels an order. */
   async function mobilecal({ id }: PhoneOrder): Promise<void> {
     const values = { username: user.value!.username, id, ...phoneValues() }
     const { ok } = await askService('ostravin/cancel', values, { loading: '取消中……' })

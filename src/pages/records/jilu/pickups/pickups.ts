@@ -38,6 +38,7 @@ export function usePickups(onCancelled: () => void) {
 
   void temp()
 
+  /** Asks for the note about pending pickups. */
   async function temp(): Promise<void> {
     const notice = await askService('gonggao/', { code: globalState.code }, { refusal: false })
     const { common } = notice as { common?: { pendingtip?: string } }
@@ -65,6 +66,7 @@ export function usePickups(onCancelled: () => void) {
     state.id = id
   }
 
+  /** Opens the reminder for a pickup. */
   function remShow({ id }: OrderRecord): void {
     state.remid = id
   }

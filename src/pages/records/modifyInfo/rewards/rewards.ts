@@ -97,6 +97,7 @@ export function useReward(pickup: { main?: OrderDetail; address?: Contact; regio
     if (goods) state.mallListData = goods
   }
 
+  /** Asks what the pickup can bring. */
   async function getQy(): Promise<void> {
     const reply = await askService<Offers>(
       'promotion/fixed_count',
