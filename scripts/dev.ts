@@ -1,9 +1,10 @@
 import { getRequestListener } from '@hono/node-server'
 import { createServer, type Plugin } from 'vite'
 import { readSettings } from '../rules/settings'
-import { completeDataAtExit, writeSettings } from './server'
+import { keepData, writeSettings } from './server'
 
 const settings = readSettings(process.env)
+await keepData(settings)
 
 let current: { createService: unknown; answer: ReturnType<typeof getRequestListener> } | undefined
 
@@ -32,5 +33,4 @@ const server = await createServer({
   server: { port: Number(settings.port), strictPort: true, host: true },
 })
 await server.listen()
-completeDataAtExit(settings)
 console.log(`The app runs at\nhttp://localhost:${settings.port}`)

@@ -7,6 +7,7 @@ import { pageSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
 import { allowScripts } from '../service/core/protection'
 import { Store } from '../service/core/store'
+import { claim } from './claim'
 import { pictureBase } from './frame'
 
 /** Serves the built app and the local service at one port, and gives the address. */
@@ -43,8 +44,16 @@ export async function startServer(
   })
 }
 
-/** Whoever stops the app finds all data in its file, where it can be changed by hand. */
-export function completeDataAtExit({ dataFile }: Settings): void {
+/**
+ * Keeps the data to this start of the app. Whoever stops it finds all data in its file, where it can
+ * be changed by hand.
+ */
+export async function keepData({ dataFile }: Settings): Promise<void> {
+  if (!(await claim(dataFile))) {
+    console.error(`The app runs already, with the data in ${dataFile}. To start a second one,`)
+    console.error('write before the command: PORT=5181 DATA_FILE=data/second.json')
+    process.exit(1)
+  }
   // reading the data folds its log into the file
   process.on('exit', () => new Store(dataFile))
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())

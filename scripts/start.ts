@@ -1,12 +1,12 @@
 import { readSettings } from '../rules/settings'
 import { buildApp } from './build'
-import { completeDataAtExit, startServer } from './server'
+import { keepData, startServer } from './server'
 
 const settings = readSettings(process.env)
+await keepData(settings)
 await buildApp()
 try {
   const { address } = await startServer(settings)
-  completeDataAtExit(settings)
   console.log(`The app runs at\n${address}`)
   if (!settings.apiBase) console.log(`The code of every SMS is ${settings.smsCode}.`)
 } catch (failure) {

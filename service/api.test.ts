@@ -119,6 +119,47 @@ test('a change that the disk had no room for spoils none before or after it', ()
   expect(list(new Store(file))).toEqual([1, 2, 4, 5])
 })
 
+test('a damaged log costs only what is lost, and what rests on that', () => {
+  const file = dataFile()
+  const names = ['first', 'second', 'third']
+  const [first, second, third] = names.map((name) => content<number[]>(name, () => [1]))
+  const store = new Store(file)
+  for (const read of [first, second, third]) read(store)
+  store.change(() => first(store).push(2))
+  store.change(() => first(store).push(3))
+  store.change(() => second(store).push(2))
+  store.change(() => third(store).push(first(store).length))
+  store.change(() => second(store).push(3))
+  const lines = readFileSync(`${file}.log`, 'utf8').split('\n')
+  const lost = lines.findLastIndex((line) => line.includes('"first",2'))
+  lines[lost] = lines[lost].slice(0, 20)
+  writeFileSync(`${file}.log`, lines.join('\n'))
+
+  const next = new Store(file)
+  expect([first(next), second(next), third(next)]).toEqual([[1, 2], [1, 2, 3], [1]])
+  expect(readFileSync(`${file}.log.old`, 'utf8')).toBe(lines.join('\n'))
+  next.change(() => first(next).push(4))
+  expect(first(new Store(file))).toEqual([1, 2, 4])
+})
+
+test('a full disk refuses what has to be kept, and nothing else', async () => {
+  const file = dataFile()
+  const list = content<number[]>('list', () => [1])
+  const store = new Store(file)
+  store.change(() => list(store).push(2))
+  store.change(() => list(store).push(3))
+  mkdirSync(`${file}.new`)
+
+  const next = new Store(file)
+  expect(list(next)).toEqual([1, 2, 3])
+  expect(content('other', () => [5])(next)).toEqual([5])
+  next.settle(() => list(next).push(4))
+  expect(() => next.change(() => list(next).push(9))).toThrow('EISDIR')
+  rmdirSync(`${file}.new`)
+  next.change(() => list(next).push(5))
+  expect(list(new Store(file))).toEqual([1, 2, 3, 4, 5])
+})
+
 test('deleting the data file starts afresh, whatever its log tells', () => {
   const file = dataFile()
   const list = content<number[]>('list', () => [1])

@@ -62,7 +62,7 @@ function answerOnce({ answer: act, once }: Endpoint, request: string): Endpoint[
   }
 }
 
-/** Does something to the data, after whatever has fallen due by now; all of it, or nothing. */
+/** Does something to the data, all of it or nothing, after whatever has fallen due by now. */
 export function change<Result>(
   { store, settings }: Surroundings,
   run: (call: Call) => Result,
@@ -74,10 +74,10 @@ export function change<Result>(
     return fields[name]
   }
   const call = { text, need, store, settings, areas, now: store.now() }
-  return store.change(() => {
+  store.settle(() => {
     for (const area of areas) area.settle?.(call)
-    return run(call)
   })
+  return store.change(() => run(call))
 }
 
 function findEndpoint(php: string, action: string): Endpoint {

@@ -1,6 +1,5 @@
 import {
   appendFileSync,
-  copyFileSync,
   existsSync,
   mkdirSync,
   readFileSync,
@@ -16,6 +15,14 @@ import { type Chance, machine, type World } from './world'
 const format = 3
 
 type Data = Record<string, object>
+
+/** A change as the log tells it. */
+interface Line {
+  change: number
+  /** by the name of each content that the change read or wrote, the change that had written it last */
+  rests?: Record<string, number>
+  patches: Patches
+}
 
 /**
  * The service's data: the whole state in one JSON file, and beside it a line for each change since,
@@ -33,6 +40,12 @@ export class Store {
    * half there, or the log still tells of somebody who has gone
    */
   private mustFold: boolean
+  /** whether the log has lines that couldn't be done again, so that it is set aside and not deleted */
+  private isLogDamaged = false
+  /** by the name of each content, the last change since the state was written */
+  private writers: Record<string, number> = {}
+  /** the contents that the running request has read */
+  private seen = new Set<string>()
 
   readonly now: World['now']
   readonly chance: World['chance']
@@ -50,36 +63,50 @@ export class Store {
     if (this.mustFold) rmSync(this.log, { force: true })
     if (!existsSync(this.log)) return
     this.readLog()
-    this.fold(this.data, this.changes)
+    try {
+      this.fold(this.data, this.changes)
+    } catch (failure) {
+      this.mustFold = true
+      console.error(`${file} can't be written: ${(failure as Error).message}`)
+    }
   }
 
   private get log(): string {
     return `${this.file}.log`
   }
 
-  /** Does the changes since the state was written again. */
+  /**
+   * Does the changes since the state was written again. Of a damaged log it leaves out what can't be
+   * read and whatever rests on that.
+   */
   private readLog(): void {
     // a kill may have cut the last line short: it was never answered
-    const lines = readFileSync(this.log, 'utf8').split('\n').slice(0, -1)
-    try {
-      for (const line of lines) {
-        const { change, patches } = JSON.parse(line)
+    for (const text of readFileSync(this.log, 'utf8').split('\n').slice(0, -1)) {
+      try {
+        const { change, rests = {}, patches } = JSON.parse(text) as Line
         if (change <= this.changes) continue
-        if (change > this.changes + 1) throw new Error('changes are missing')
-        this.data = apply(this.data, patches) as Data
+        if (change > this.changes + 1) this.isLogDamaged = true
         this.changes = change
+        const isSound = Object.keys(rests).every((name) => this.writers[name] === rests[name])
+        if (!isSound) continue
+        this.data = apply(this.data, patches) as Data
+        this.noteWriter(change, patches)
+      } catch {
+        this.isLogDamaged = true
       }
-    } catch {
-      copyFileSync(this.log, `${this.log}.old`)
-      console.info(
-        `${this.log} is damaged: its later changes are left out, and lie in ${this.log}.old.`,
-      )
     }
+    if (!this.isLogDamaged) return
+    console.info(`${this.log} is damaged: what got lost is left out, and lies in ${this.log}.old.`)
+  }
+
+  private noteWriter(change: number, patches: Patches): void {
+    for (const { path } of patches) this.writers[path[0]] = change
   }
 
   /** One kind of content, with its sample when there is none yet. */
   read<Content extends object>(name: string, sample: Sample<Content>): Content {
     if (!this.draft && !this.data[name]) this.change(() => void this.read(name, sample))
+    if (this.draft) this.seen.add(name)
     const data = this.draft ?? this.data
     data[name] ??= sample(this.now(), this.chance)
     return data[name] as Content
@@ -97,33 +124,53 @@ export class Store {
   }
 
   /**
+   * Does what follows from the data and the time alone. It can be worked out again, so it waits in
+   * memory while the disk is full.
+   */
+  settle(run: () => void): void {
+    this.change(run, true)
+  }
+
+  /**
    * Runs one request and gives its result as plain data. When it fails, everything is as it was
    * before.
    */
-  change<Result>(run: () => Result): Result {
+  change<Result>(run: () => Result, canWait = false): Result {
     const [draft, finish] = create(this.data, { enablePatches: true })
     this.draft = draft
+    this.seen.clear()
     try {
       const result = plain(run())
       const [data, patches] = finish()
-      if (patches.length) this.keep(data, patches)
+      if (patches.length) this.keep(data, patches, canWait)
       return result
     } finally {
       this.draft = undefined
     }
   }
 
-  private keep(data: Data, patches: Patches): void {
+  private keep(data: Data, patches: Patches, canWait: boolean): void {
     const change = this.changes + 1
-    if (this.mustFold) this.fold(data, change)
-    else {
-      // stays so when the disk is full
+    try {
+      if (this.mustFold) this.fold(data, change)
+      else this.write(change, patches)
+    } catch (failure) {
+      // the log may have half a line now
       this.mustFold = true
-      appendFileSync(this.log, `${JSON.stringify({ change, patches })}\n`)
-      this.mustFold = false
+      const isSample = patches.every(({ path }) => !(path[0] in this.data))
+      if (!canWait && !isSample) throw failure
     }
     this.data = data
     this.changes = change
+  }
+
+  private write(change: number, patches: Patches): void {
+    const names = new Set([...this.seen, ...patches.map(({ path }) => String(path[0]))])
+    const written = [...names].filter((name) => this.writers[name])
+    const rests = Object.fromEntries(written.map((name) => [name, this.writers[name]]))
+    const line: Line = { change, rests, patches }
+    appendFileSync(this.log, `${JSON.stringify(line)}\n`)
+    this.noteWriter(change, patches)
   }
 
   /** Writes the whole state, which is never half there, and begins a new log. */
@@ -132,7 +179,10 @@ export class Store {
     const draft = `${this.file}.new`
     writeFileSync(draft, JSON.stringify({ format, changes, data }), { flush: true })
     renameSync(draft, this.file)
-    rmSync(this.log, { force: true })
+    if (this.isLogDamaged) renameSync(this.log, `${this.log}.old`)
+    else rmSync(this.log, { force: true })
+    this.isLogDamaged = false
+    this.writers = {}
     this.mustFold = false
   }
 }
@@ -154,8 +204,8 @@ function readState(file: string): { changes: number; data: Data } {
     // no JSON at all
   }
   renameSync(file, `${file}.old`)
-  rmSync(`${file}.log`, { force: true })
-  console.info(`${file} is of another version: it is now ${file}.old, and the data starts afresh.`)
+  if (existsSync(`${file}.log`)) renameSync(`${file}.log`, `${file}.log.old`)
+  console.info(`${file} can't be read: it is now ${file}.old, and the data starts afresh.`)
   return { changes: 0, data: {} }
 }
 

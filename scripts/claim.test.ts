@@ -1,0 +1,21 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { claim } from './claim'
+
+test('a file belongs to one process, until that ends in whatever way', async () => {
+  const file = join(tmpdir(), `claimed-${process.pid}`)
+  const code = `import('./scripts/claim.ts').then(async ({ claim }) => {
+    console.log(await claim(${JSON.stringify(file)}))
+    setInterval(() => {}, 1000)
+  })`
+  const other = spawn(process.execPath, ['--import', 'tsx', '--eval', code])
+  expect(`${await once(other.stdout, 'data')}`).toBe('true\n')
+  expect(await claim(file)).toBe(false)
+  other.kill('SIGKILL')
+  await once(other, 'exit')
+  expect(await claim(file)).toBe(true)
+  expect(await claim(file)).toBe(false)
+})
