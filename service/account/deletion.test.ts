@@ -14,6 +14,13 @@ async function ask(php: string, form: Record<string, string>) {
   return (await service.request(`/api/app/${php}.php`, request)).json()
 }
 
+async function upload(): Promise<string> {
+  const body = new FormData()
+  body.append('file', new File(['GIF89a'], 'a.gif'))
+  const answer = await service.request('/api/app/uploadpic.php', { method: 'POST', body })
+  return (await answer.json()).saveto
+}
+
 test('a deleted account leaves nothing behind, and only its owner can delete it', async () => {
   const { data } = await ask('webln', { action: 'bind', code: 'leaves' })
   const { username, zivud_auth: auth } = data
@@ -22,6 +29,11 @@ test('a deleted account leaves nothing behind, and only its owner can delete it'
   await ask('user', { action: 'addaddress', auth, username, ...contact, ...address })
   await ask('internalmessage', { action: 'news', username })
   await ask('formal', { action: 'show', keyword: '电池', username })
+  const [shown, sent] = [await upload(), await upload()]
+  const post = { gid: '304', content: '旧衣有去处', thumb: shown }
+  expect(await ask('club', { action: 'add', auth, username, ...post })).toMatchObject({
+    isSucess: true,
+  })
   const kept = () =>
     [dataFile, `${dataFile}.log`]
       .filter((file) => existsSync(file))
@@ -34,6 +46,8 @@ test('a deleted account leaves nothing behind, and only its owner can delete it'
   expect(await step('constructor', { auth })).toMatchObject({ message: '没有这个步骤' })
   expect(await step('run', { username, auth })).toMatchObject({ isSucess: true })
   expect(kept()).not.toContain(username)
+  const states = [shown, sent].map(async (picture) => (await service.request(picture)).status)
+  expect(await Promise.all(states)).toEqual([404, 200])
   expect(kept()).not.toContain('13900000071')
   expect(kept()).toContain('luniao')
 })

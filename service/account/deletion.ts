@@ -5,6 +5,7 @@ import { openMallOrders } from '../mall/orders'
 import { ordersOf, statusOf } from '../ledger/orders'
 import { securityQuestions } from './securityQuestions'
 import { content } from '../core/store'
+import { dropPictures } from '../core/uploads'
 import { needOwner, type User } from '../ledger/users'
 
 /** The steps by which a user deletes the account; `method` names the step. */
@@ -41,6 +42,7 @@ const steps: Record<string, (call: Call, user: User) => Reply> = {
     if (findObstacles(call, user).length) throw new Refusal('账户存在未结清的问题')
     console.info(`${user.username} deleted the account: ${call.text('off_reason')}`)
     call.store.forget(user.username)
+    dropPictures(call)
     return { message: '注销成功' }
   },
 }

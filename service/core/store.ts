@@ -112,6 +112,11 @@ export class Store {
     return data[name] as Content
   }
 
+  /** All that is kept, as JSON. */
+  text(): string {
+    return JSON.stringify(this.data)
+  }
+
   /** Drops what belongs to a user: lists name the owner (in the mall the buyer), maps have the name as key. */
   forget(username: string): void {
     const data = this.draft ?? this.data

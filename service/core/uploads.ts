@@ -1,9 +1,17 @@
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
 import { join } from 'node:path'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import type { Settings } from '../../rules/settings'
-import { type Endpoints, Refusal } from './endpoint'
+import { type Call, type Endpoints, Refusal } from './endpoint'
 import { passOn } from './operator'
 import type { World } from './world'
 
@@ -74,4 +82,24 @@ export function findUpload(address: string, settings: Settings): string | undefi
   const [, name] = /^\/uploads\/([0-9a-f]{32}\.\w+)$/.exec(address) ?? []
   const file = name && join(folder(settings), name)
   return file && existsSync(file) ? file : undefined
+}
+
+/**
+ * Deletes the pictures that nothing shows any more, once the running change is kept, such as the
+ * deletion of an account.
+ */
+export function dropPictures({ store, settings, now }: Call): void {
+  const before = store.text()
+  void Promise.resolve()
+    .then(() => {
+      const after = store.text()
+      const names = existsSync(folder(settings)) ? readdirSync(folder(settings)) : []
+      for (const name of names.filter((one) => !after.includes(one))) {
+        const file = join(folder(settings), name)
+        // what nothing has shown yet may stand in a form that is open
+        const isOld = statSync(file).mtimeMs < now - 24 * 3600_000
+        if (isOld || before.includes(name)) rmSync(file)
+      }
+    })
+    .catch(console.error)
 }
