@@ -21,7 +21,6 @@ async function openOrder(id: string) {
   return page
 }
 
-/** What was sent to an endpoint, one entry for each request. */
 /** Lets the service answer an endpoint otherwise. */
 function answer(endpoint: string, body: object) {
   answerWith(endpoint, () => Response.json(body))
@@ -147,6 +146,19 @@ test('with slow answers too, the address tapped last counts, and its region befo
   await late
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect([logic.address.value?.province, sent('brand/edit')]).toEqual(['四川省', []])
+})
+
+test.each<[string, (serve: () => Promise<Response>) => Promise<Response>]>([
+  ['late', async (serve) => (await new Promise((resolve) => setTimeout(resolve, 60)), serve())],
+  ['never', () => Promise.reject(new TypeError('Failed to fetch'))],
+])('the old time goes too when the region of the old address comes %s', async (_, respond) => {
+  answerWith('citys', (serve, { city }) => (city === '上海市' ? respond(serve) : serve()))
+  const { logic } = openPage(useModifyInfo, { id: cashOrder })
+  await vi.waitFor(() => expect(logic.time.value).toContain('10:00-12:00'))
+  tapAddress({})
+  emit('modifyInfo', true)
+  await vi.waitFor(() => expect(logic.time.value).toBe('请选择时间'))
+  expect((await Promise.all([answerDialog(), logic.tj()]))[0]).toBe('请选择日期')
 })
 
 test('what is missing is asked for before anything is sent', async () => {

@@ -74,33 +74,35 @@ export function useModifyInfo() {
     moving = moveTo(address)
   }
 
-  /** how often the address has changed, and the last change, for which saving waits */
-  let moves = 0
+  /** how often another address was chosen, and the last move, for which saving waits */
+  let changes = 0
   let moving: Promise<void> | undefined
 
   onAddressChosen((tapped) => {
-    if (state.main) moving = change(tapped)
+    if (state.main) moving = change(tapped, moving)
   })
 
   /** A tapped address shows at once, and then as the address book has it. */
-  async function change(tapped: Contact): Promise<void> {
+  async function change(tapped: Contact, moveBefore?: Promise<void>): Promise<void> {
     const place = confirmation.isOpen ? confirmation : state
-    const move = ++moves
+    const change = ++changes
     place.address = tapped
     const addresses = await askAddresses({ loading: '加载中' })
-    if (move !== moves) return
+    // only then is it known how the region is served that the time was chosen for
+    await moveBefore
+    if (change !== changes) return
     const address = defaultAddress(addresses ?? []) ?? tapped
     if (place === state) await moveTo(address)
     else place.address = address
   }
 
-  /** Where couriers come at other times than before, the time has to be chosen anew. */
+  /** Unless couriers come at the same times as before, another address takes another time. */
   async function moveTo(address: Contact): Promise<void> {
-    const move = ++moves
     state.address = address
     const region = await kts(address, { type: state.main!.type })
-    if (move !== moves || !region) return
-    if (state.region && pickupMode(region) !== mode.value) state.pickup = undefined
+    if (!region) return
+    const isServedAlike = state.region && pickupMode(region) === mode.value
+    if (changes && !isServedAlike) state.pickup = undefined
     state.region = region
     globalState.qyPrice = region.welfare ?? {}
     void reward.getQy()
