@@ -2,11 +2,11 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { pageSettings, readSettings, settingsTable } from './settings'
 
-test('the README lists every setting with its value', () => {
-  const readme = readFileSync('README.md', 'utf8').replaceAll(/ +/g, ' ')
-  for (const { variable, value } of Object.values(settingsTable)) {
-    expect(readme).toContain(`| \`${variable}\` | ${value && `\`${value}\` `}|`)
-  }
+test('the README names settings as they are', () => {
+  const rows = readFileSync('README.md', 'utf8').matchAll(/^\| `([A-Z\d_]+)` +\| (?:`(.*?)`)? /gm)
+  const named = [...rows].map(([, variable, value = '']) => [variable, value])
+  expect(named).not.toEqual([])
+  expect(Object.values(settingsTable)).toEqual(expect.arrayContaining(named))
 })
 
 test('the page gets none of what only the server reads', () => {

@@ -3,225 +3,110 @@
  * environment when the server starts, and the page gets its part of them, so that one build serves
  * every setting.
  */
-interface Setting {
-  variable: string
-  value: string
-  about: string
-}
+type Setting = [variable: string, value: string]
 
 /** What only the server reads. */
 const serverTable = {
-  port: { variable: 'PORT', value: '5180', about: 'port of the app' },
-  dataFile: {
-    variable: 'DATA_FILE',
-    value: 'data/service.json',
-    about: 'where the local service keeps its data; deleting the file starts afresh',
-  },
-  smsCode: {
-    variable: 'SMS_CODE',
-    value: '123456',
-    about: 'the code in every SMS of the local service',
-  },
-  orderStepSeconds: {
-    variable: 'ORDER_STEP_SECONDS',
-    value: '60',
-    about: 'how fast the orders of the local service move on; a new one waits five steps',
-  },
+  /** port of the app */
+  port: ['PORT', '5180'],
+  /** where the local service keeps its data; deleting the file starts afresh */
+  dataFile: ['DATA_FILE', 'data/service.json'],
+  /** the code in every SMS of the local service */
+  smsCode: ['SMS_CODE', '123456'],
+  /** how fast the orders of the local service move on; a new one waits five steps */
+  orderStepSeconds: ['ORDER_STEP_SECONDS', '60'],
 } satisfies Record<string, Setting>
 
 /** What the page reads too. An address without a host belongs to the server itself. */
 const pageTable = {
-  apiBase: {
-    variable: 'API_BASE',
-    value: '',
-    about: "address of the operator's service; when empty, the local service answers",
-  },
-  developmentApiBase: {
-    variable: 'DEV_API_BASE',
-    value: '',
-    about: 'the API base at which the data of very old app versions is kept',
-  },
-  appKey: { variable: 'APP_KEY', value: '5f1c8e02a7d94b36', about: 'application key' },
-  appSecret: { variable: 'APP_SECRET', value: 'q7Lk2Vd9Xs', about: 'its signing secret' },
-  secondKey: {
-    variable: 'SECOND_KEY',
-    value: 'b83d60f4127ce95a',
-    about: 'application key of the second channel',
-  },
-  secondSecret: { variable: 'SECOND_SECRET', value: 'Hn4tR8wZ1c', about: 'its signing secret' },
-  thirdKey: {
-    variable: 'THIRD_KEY',
-    value: '2ae7910bd65f48c3',
-    about: 'application key of the third channel',
-  },
-  thirdSecret: { variable: 'THIRD_SECRET', value: 'y5Gm0Jb3Pe', about: 'its signing secret' },
-  salt: { variable: 'SALT', value: 'lu!niao#26x', about: 'salt of the proofs in some requests' },
-  h5Base: {
-    variable: 'H5_BASE',
-    value: '/web',
-    about: 'address of the agreements, rules and forms',
-  },
-  siteBase: {
-    variable: 'SITE_BASE',
-    value: '',
-    about: "address of the operator's older pages, below /mobile",
-  },
-  pictureBase: {
-    variable: 'PICTURE_BASE',
-    value: '/pictures',
-    about: 'address of the pictures that the operator manages',
-  },
-  downloadPage: {
-    variable: 'DOWNLOAD_PAGE',
-    value: '/',
-    about: "the app's page in an app store, which shares point to",
-  },
-  packageName: {
-    variable: 'PACKAGE_NAME',
-    value: 'cn.qingluniao.app',
-    about: "the app's name in the app stores of Android",
-  },
-  storeId: {
-    variable: 'STORE_ID',
-    value: '1400000000',
-    about: "the app's number in the App Store",
-  },
-  servicePhone: {
-    variable: 'SERVICE_PHONE',
-    value: '400-000-0000',
-    about: 'the number of the customer service',
-  },
-  serviceChat: {
-    variable: 'SERVICE_CHAT',
-    value: '/web/chat',
-    about: 'address of the online chat with the customer service',
-  },
-  applianceKey: {
-    variable: 'APPLIANCE_KEY',
-    value: '5d3b8e07f2a6c941',
-    about: 'the application key under which appliances are handed in, …',
-  },
-  applianceSecret: {
-    variable: 'APPLIANCE_SECRET',
-    value: 'q7Lm2xTd8V',
-    about: '… and the secret that signs its requests',
-  },
-  wxSourceKey: {
-    variable: 'WX_SOURCE_KEY',
-    value: '91c4e7b25d08fa36',
-    about: 'marks pickups that were booked in the WeChat mini-program, …',
-  },
-  aliSourceKey: {
-    variable: 'ALI_SOURCE_KEY',
-    value: 'd27f0a964eb5c183',
-    about: '… in the Alipay mini-program, …',
-  },
-  sfwxSourceKey: {
-    variable: 'SFWX_SOURCE_KEY',
-    value: '6ab80d3f7c92e415',
-    about: "… in the courier's mini-program, …",
-  },
-  sfappSourceKey: {
-    variable: 'SFAPP_SOURCE_KEY',
-    value: 'f35e9c1872d640ab',
-    about: "… in the courier's own app, …",
-  },
-  noCourierKey: {
-    variable: 'NO_COURIER_KEY',
-    value: '08d6b1f4a37e925c',
-    about: '… through a partner whose courier stays unnamed, …',
-  },
-  noModifyKey: {
-    variable: 'NO_MODIFY_KEY',
-    value: 'c7502e8ad94f1b63',
-    about: '… and through one whose pickups the app must not change',
-  },
-  alipayLink: {
-    variable: 'ALIPAY_LINK',
-    value: 'alipays://platformapi/startapp',
-    about: 'the address that opens the Alipay app',
-  },
-  antForestApp: {
-    variable: 'ANT_FOREST_APP',
-    value: '60000002',
-    about: 'id of Ant Forest inside Alipay',
-  },
-  stationApp: {
-    variable: 'STATION_APP',
-    value: '2021004156382907',
-    about: 'id of the mini-program inside Alipay in which drop-off stations are used',
-  },
-  wateringApp: {
-    variable: 'WATERING_APP',
-    value: '60000118',
-    about: 'id of the mini-program inside Alipay in which people water a tree for a good cause, …',
-  },
-  wateringActivity: {
-    variable: 'WATERING_ACTIVITY',
-    value: '2026120',
-    about: '… and of the activity there',
-  },
-  partnerShops: {
-    variable: 'PARTNER_SHOPS',
-    value: '绿野日用,暖冬服饰',
-    about: 'merchants of the mall that are called partners in place of their names',
-  },
-  miniProgram: {
-    variable: 'MINI_PROGRAM',
-    value: 'gh_8c51e0a7f3d2',
-    about: 'id of the mini-program that shared cards open',
-  },
-  officialTopic: {
-    variable: 'OFFICIAL_TOPIC',
-    value: '286',
-    about: "the topic of the operator's own posts in the community, …",
-  },
-  officialAccount: {
-    variable: 'OFFICIAL_ACCOUNT',
-    value: '6e0b94d1f7a3825c',
-    about: '… and the user name that they are written under',
-  },
-  phoneSystem: {
-    variable: 'PHONE_SYSTEM',
-    value: 'android',
-    about: 'the phone that the browser stands for: `android` or `ios`',
-  },
-  phoneModel: {
-    variable: 'PHONE_MODEL',
-    value: 'Mate 60 Pro',
-    about: 'its model, where the browser names none',
-  },
-  phonePosition: {
-    variable: 'PHONE_POSITION',
-    value: '31.1946,121.4366',
-    about: 'its latitude and longitude, where the browser knows none',
-  },
-  mapTiles: {
-    variable: 'MAP_TILES',
-    value: '',
-    about: 'address of the map, with {z}, {x} and {y}; when empty, the local service draws a town',
-  },
-  phoneNumber: {
-    variable: 'PHONE_NUMBER',
-    value: '',
-    about: "the phone's own number; given one, the carrier's one-click login is offered",
-  },
-  phoneApps: {
-    variable: 'PHONE_APPS',
-    value: 'weixin,sinaweibo',
-    about: 'the apps to share with that are installed on the phone',
-  },
-  privacyAccepted: {
-    variable: 'PRIVACY_ACCEPTED',
-    value: 'yes',
-    about: '`no` asks for the privacy agreement at the first start, as on a new phone',
-  },
+  /** address of the operator's service; when empty, the local service answers */
+  apiBase: ['API_BASE', ''],
+  /** the API base at which the data of very old app versions is kept */
+  developmentApiBase: ['DEV_API_BASE', ''],
+  /** application key */
+  appKey: ['APP_KEY', '5f1c8e02a7d94b36'],
+  /** its signing secret */
+  appSecret: ['APP_SECRET', 'q7Lk2Vd9Xs'],
+  /** application key of the second channel */
+  secondKey: ['SECOND_KEY', 'b83d60f4127ce95a'],
+  /** its signing secret */
+  secondSecret: ['SECOND_SECRET', 'Hn4tR8wZ1c'],
+  /** application key of the third channel */
+  thirdKey: ['THIRD_KEY', '2ae7910bd65f48c3'],
+  /** its signing secret */
+  thirdSecret: ['THIRD_SECRET', 'y5Gm0Jb3Pe'],
+  /** salt of the proofs in some requests */
+  salt: ['SALT', 'lu!niao#26x'],
+  /** address of the agreements, rules and forms */
+  h5Base: ['H5_BASE', '/web'],
+  /** address of the operator's older pages, below /mobile */
+  siteBase: ['SITE_BASE', ''],
+  /** address of the pictures that the operator manages */
+  pictureBase: ['PICTURE_BASE', '/pictures'],
+  /** the app's page in an app store, which shares point to */
+  downloadPage: ['DOWNLOAD_PAGE', '/'],
+  /** the app's name in the app stores of Android */
+  packageName: ['PACKAGE_NAME', 'cn.qingluniao.app'],
+  /** the app's number in the App Store */
+  storeId: ['STORE_ID', '1400000000'],
+  /** the number of the customer service */
+  servicePhone: ['SERVICE_PHONE', '400-000-0000'],
+  /** address of the online chat with the customer service */
+  serviceChat: ['SERVICE_CHAT', '/web/chat'],
+  /** the application key under which appliances are handed in */
+  applianceKey: ['APPLIANCE_KEY', '5d3b8e07f2a6c941'],
+  /** the secret that signs their requests */
+  applianceSecret: ['APPLIANCE_SECRET', 'q7Lm2xTd8V'],
+  /** marks pickups that were booked in the WeChat mini-program */
+  wxSourceKey: ['WX_SOURCE_KEY', '91c4e7b25d08fa36'],
+  /** marks those booked in the Alipay mini-program */
+  aliSourceKey: ['ALI_SOURCE_KEY', 'd27f0a964eb5c183'],
+  /** marks those booked in the courier's mini-program */
+  sfwxSourceKey: ['SFWX_SOURCE_KEY', '6ab80d3f7c92e415'],
+  /** marks those booked in the courier's own app */
+  sfappSourceKey: ['SFAPP_SOURCE_KEY', 'f35e9c1872d640ab'],
+  /** marks those booked through a partner whose courier stays unnamed */
+  noCourierKey: ['NO_COURIER_KEY', '08d6b1f4a37e925c'],
+  /** marks those booked through a partner whose pickups the app must not change */
+  noModifyKey: ['NO_MODIFY_KEY', 'c7502e8ad94f1b63'],
+  /** the address that opens the Alipay app */
+  alipayLink: ['ALIPAY_LINK', 'alipays://platformapi/startapp'],
+  /** id of Ant Forest inside Alipay */
+  antForestApp: ['ANT_FOREST_APP', '60000002'],
+  /** id of the mini-program inside Alipay in which drop-off stations are used */
+  stationApp: ['STATION_APP', '2021004156382907'],
+  /** id of the mini-program inside Alipay in which people water a tree for a good cause */
+  wateringApp: ['WATERING_APP', '60000118'],
+  /** id of the activity there */
+  wateringActivity: ['WATERING_ACTIVITY', '2026120'],
+  /** merchants of the mall that are called partners in place of their names */
+  partnerShops: ['PARTNER_SHOPS', '绿野日用,暖冬服饰'],
+  /** id of the mini-program that shared cards open */
+  miniProgram: ['MINI_PROGRAM', 'gh_8c51e0a7f3d2'],
+  /** the topic of the operator's own posts in the community */
+  officialTopic: ['OFFICIAL_TOPIC', '286'],
+  /** the user name that these posts are written under */
+  officialAccount: ['OFFICIAL_ACCOUNT', '6e0b94d1f7a3825c'],
+  /** the phone that the browser stands for: `android` or `ios` */
+  phoneSystem: ['PHONE_SYSTEM', 'android'],
+  /** its model, where the browser names none */
+  phoneModel: ['PHONE_MODEL', 'Mate 60 Pro'],
+  /** its latitude and longitude, where the browser knows none */
+  phonePosition: ['PHONE_POSITION', '31.1946,121.4366'],
+  /** address of the map, with {z}, {x} and {y}; when empty, the local service draws a town */
+  mapTiles: ['MAP_TILES', ''],
+  /** the phone's own number; given one, the carrier's one-click login is offered */
+  phoneNumber: ['PHONE_NUMBER', ''],
+  /** the apps to share with that are installed on the phone */
+  phoneApps: ['PHONE_APPS', 'weixin,sinaweibo'],
+  /** `no` asks for the privacy agreement at the first start, as on a new phone */
+  privacyAccepted: ['PRIVACY_ACCEPTED', 'yes'],
 } satisfies Record<string, Setting>
 
 export const settingsTable = { ...serverTable, ...pageTable }
 
-export type Settings = Record<keyof typeof settingsTable, string>
-export type PageSettings = Record<keyof typeof pageTable, string>
+export type Settings = { [name in keyof typeof settingsTable]: string }
+export type PageSettings = { [name in keyof typeof pageTable]: string }
 
 /**
  * The settings of this start: the environment's where it has them, else the table's. Paths follow
@@ -231,7 +116,7 @@ export function readSettings(environment: Record<string, string | undefined>): S
   const names = Object.keys(settingsTable) as (keyof Settings)[]
   return Object.fromEntries(
     names.map((name) => {
-      const { variable, value } = settingsTable[name]
+      const [variable, value] = settingsTable[name]
       const given = environment[variable] ?? value
       return [name, name.endsWith('Base') ? given.replace(/\/+$/, '') : given]
     }),
