@@ -1,4 +1,6 @@
-import { execFileSync, spawnSync } from 'node:child_process'
+import { execFileSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
 import { type Browser, type BrowserServer, chromium, type LaunchOptions } from 'playwright-core'
 import { version } from '../package.json'
 
@@ -11,14 +13,14 @@ const names = [
   'google-chrome-stable',
 ]
 
-/** Opens the machine's Chromium; `CHROMIUM` names another one. As root, a missing one is installed. */
+/** Opens the machine's Chromium, Chrome or Edge; `CHROMIUM` names another one. A missing one is fetched. */
 export async function openBrowser(options: LaunchOptions = {}): Promise<Browser> {
-  return chromium.launch({ executablePath: findBrowser() ?? installBrowser(), ...options })
+  return start((place) => chromium.launch({ ...place, ...options }))
 }
 
 /** The same, for several processes: each connects to its address, and sees only its own pages. */
 export async function shareBrowser(): Promise<BrowserServer> {
-  return chromium.launchServer({ executablePath: findBrowser() ?? installBrowser() })
+  return start((place) => chromium.launchServer(place))
 }
 
 /** What a phone has stored whose user has seen the guide, which covers the home tab until then. */
@@ -27,19 +29,48 @@ export function withoutGuide(address: string) {
   return { cookies: [], origins: [{ origin: new URL(address).origin, localStorage }] }
 }
 
-function findBrowser(): string | undefined {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM
-  for (const name of names) {
-    const { stdout, status } = spawnSync('which', [name], { encoding: 'utf8' })
-    if (status === 0) return stdout.trim()
+/** Where a browser may be, from the likeliest place to the one that takes root. */
+const places: (() => LaunchOptions)[] = [
+  () => ({ channel: 'chrome' }),
+  () => ({ channel: 'msedge' }),
+  // the one that was fetched earlier
+  () => ({}),
+  fetchBrowser,
+  installPackage,
+]
+
+async function start<Started>(
+  launch: (place: LaunchOptions) => Promise<Started>,
+): Promise<Started> {
+  const executablePath = process.env.CHROMIUM || findCommand()
+  if (executablePath) return launch({ executablePath })
+  for (const place of places) {
+    try {
+      return await launch(place())
+    } catch {
+      // the next one may be there
+    }
   }
-  return undefined
+  throw new Error(
+    'No browser was found, and none could be fetched. Install Chrome, Edge or Chromium, or name one in CHROMIUM=/path/to/chromium',
+  )
 }
 
-function installBrowser(): string {
-  if (process.getuid?.() !== 0) {
-    throw new Error('No Chromium found: install one, or name it in CHROMIUM=/path/to/chromium')
-  }
+function findCommand(): string | undefined {
+  const folders = process.env.PATH!.split(delimiter)
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync)
+}
+
+/** Needs no root, but some libraries that a Debian machine without a screen may lack. */
+function fetchBrowser(): LaunchOptions {
+  console.log('Fetching a browser …')
+  const install = ['node_modules/playwright-core/cli.js', 'install', 'chromium-headless-shell']
+  execFileSync(process.execPath, install, { stdio: 'ignore' })
+  return {}
+}
+
+function installPackage(): LaunchOptions {
+  if (process.getuid?.() !== 0) throw new Error('Only root can install packages')
   console.log('Installing Chromium …')
   const environment = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
   const install = (...values: string[]) =>
@@ -49,5 +80,5 @@ function installBrowser(): string {
     })
   install('update')
   install('install', '-y', '--no-install-recommends', names[0], 'fonts-noto-cjk')
-  return findBrowser()!
+  return { executablePath: findCommand() }
 }
