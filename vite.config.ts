@@ -36,5 +36,7 @@ export default defineConfig({
     target: 'es2022',
     // in kilobytes: what draws in three dimensions is larger than all else, and comes on its own
     chunkSizeWarningLimit: 800,
+    // a busy machine takes its time
+    rolldownOptions: { checks: { bundlerTimings: false } },
   },
 })
