@@ -85,12 +85,12 @@ export function useModifyInfo() {
   /** A tapped address shows at once, and then as the address book has it. */
   async function change(tapped: Contact, moveBefore?: Promise<void>): Promise<void> {
     const place = confirmation.isOpen ? confirmation : state
-    const change = ++changes
+    const turn = ++changes
     place.address = tapped
     const addresses = await askAddresses({ loading: '加载中' })
     // only then is it known how the region is served that the time was chosen for
     await moveBefore
-    if (change !== changes) return
+    if (turn !== changes) return
     const address = defaultAddress(addresses ?? []) ?? tapped
     if (place === state) await moveTo(address)
     else place.address = address
