@@ -3,8 +3,8 @@ import { compareVersions } from '@rules/version'
 import { md5 } from '@rules/signature'
 import { docBrowse, myShare, myTimeline, pointReport, report } from '@/common/api'
 import * as converter from '@/common/converter'
-import { pay } from '@/common/pay'
-import { adGet, get, MD5, payOrder, post } from '@/common/request'
+import { payOrder } from '@/common/pay'
+import { adGet, axPay, get, MD5, post } from '@/common/request'
 import * as routes from '@/common/routes'
 
 /** Gives each member to the page's field of the same name. */
@@ -18,7 +18,7 @@ const services = {
   md5,
   axGet: get,
   axPost: post,
-  axPay: payOrder,
+  axPay,
   adGet,
   new_MD5: MD5,
   trans: routes.trans,
@@ -32,7 +32,7 @@ const services = {
   urlzx: routes.urlzx,
   urlclick: routes.urlclick,
   adclick: routes.adclick,
-  payOrder: pay,
+  payOrder,
   myShare,
   myTimeline,
   report,

@@ -3,7 +3,7 @@ import type { Values } from '@rules/signature'
 import { ask, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { paidCode, type PaymentResult, payWithAlipay } from '@/platform/payment'
-import { askService } from './askService'
+import { askService, type Reply } from './askService'
 import { signed } from './who'
 
 declare module '@/platform/events' {
@@ -45,25 +45,27 @@ export interface PayableOrder {
 }
 
 const groupIsOver = '抱歉，该拼团已结束。'
-const notUpdated = '订单状态更新失败，请联系客服!'
 
 /**
- * `unclear`: the money may have gone, but the order isn't marked paid yet. `refused`: the service
- * doesn't let the order be paid, for instance since its group buy is over.
+ * `unclear`: the money may have gone, and nobody could say so yet: the order may neither be placed
+ * anew nor count as paid. `unpaid`: it can be paid again. `refused`: the service doesn't let the
+ * order be paid, for instance since its group buy is over.
  */
 export type PaymentEnd = 'paid' | 'unpaid' | 'unclear' | 'refused'
 
 /**
  * Lets the user pay an order, and tells the caller how it ended once the user has read the dialogs
- * about it. Other pages learn of it by the events above.
+ * about it. Other pages learn of it by the events above. It may be called again for the same order
+ * until that is paid, and finds out whether it was paid already.
  */
-export async function pay(order: PayableOrder): Promise<PaymentEnd> {
-  if (Number(order.rmb) === 0) return markPaid(order)
+export async function payOrder(order: PayableOrder): Promise<PaymentEnd> {
+  if (isFree(order)) return markPaid(order)
 
   const { idd: out_trade_no, title: subject, rmb: total_amount, order_type = 1 } = order
   const request: Values = { subject, out_trade_no, total_amount, version: '2' }
   if (isTyped(order)) request.order_type = order_type
   const authorization = await askAbout<{ sign: string }>('alisign/get_sign', request, false)
+  if (authorization.isLost) return 'unpaid'
   if (!authorization.ok) return explainRefusal(order, authorization.message)
 
   const result = await payWithAlipay(authorization.data?.sign ?? '').catch(() => undefined)
@@ -72,52 +74,93 @@ export async function pay(order: PayableOrder): Promise<PaymentEnd> {
   return ending
 }
 
+function isFree({ rmb }: PayableOrder): boolean {
+  return Number(rmb) === 0
+}
+
 function isTyped({ paytype }: PayableOrder): boolean {
   return isCode(paytype, 2)
 }
 
-/** Alipay took the money, or believes so. */
-async function settle(order: PayableOrder, result: PaymentResult): Promise<PaymentEnd> {
-  if (isTyped(order) && !isCode(order.order_type ?? 1, 1)) {
-    emit('homeService', {})
-    return 'paid'
-  }
-  const code = isTyped(order) ? result.data?.code : result.code
-  return isCode(code, paidCode) ? markPaid(order) : queryTrade(order)
+function isHomeService(order: PayableOrder): boolean {
+  return isTyped(order) && !isCode(order.order_type ?? 1, 1)
 }
 
-async function queryTrade(order: PayableOrder): Promise<PaymentEnd> {
-  const { idd } = order
-  const query = { out_trade_no: idd }
-  const { data } = await askAbout<{ trade_status: string }>('alisign/tradequery', query)
-  if (!data) return say(notUpdated, 'unclear')
-  if (['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(data.trade_status)) return markPaid(order)
+/** Alipay took the money, or doesn't know. */
+async function settle(order: PayableOrder, result: PaymentResult): Promise<PaymentEnd> {
+  const code = isTyped(order) ? result.data?.code : result.code
+  if (isCode(code, paidCode)) return complete(order)
 
-  const news = { ...signed(), merchant_id: '1', gid: idd, type: 'mall_order_unpaid' }
-  void askAbout('mall/sendordermessage', news)
+  const end = await checkPayment(order)
+  if (end !== 'unpaid') return end
+  if (!isHomeService(order)) {
+    const news = { ...signed(), merchant_id: '1', gid: order.idd, type: 'mall_order_unpaid' }
+    void askAbout('mall/sendordermessage', news)
+  }
   return say('支付失败!', 'unpaid')
 }
 
-async function markPaid({ idd, key = '', username }: PayableOrder): Promise<PaymentEnd> {
-  const { ok } = await askAbout('mall/pay', { id: idd, key, buyer: username, version: '1' })
-  if (!ok) return say(notUpdated, 'unclear')
+/** Finds out whether an order was paid; that comes before another one takes its place. */
+export async function checkPayment(order: PayableOrder): Promise<PaymentEnd> {
+  if (isFree(order)) return markPaid(order)
+  const { isPaid, isLost, data } = await findTrade(order)
+  if (isPaid) return complete(order)
+  if (isLost) return 'unclear'
+  return data ? 'unpaid' : say(notUpdated, 'unclear')
+}
+
+/** What Alipay has told the service of an order. */
+async function findTrade({ idd }: PayableOrder) {
+  const query = { out_trade_no: idd }
+  const reply = await askUntilAnswered<{ trade_status: string }>('alisign/tradequery', query)
+  const status = reply.data?.trade_status ?? ''
+  return { ...reply, isPaid: ['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(status) }
+}
+
+/** The money of an order has come. */
+async function complete(order: PayableOrder): Promise<PaymentEnd> {
+  if (!isHomeService(order)) return markPaid(order)
+  emit('homeService', {})
+  return 'paid'
+}
+
+async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
+  const { idd, key = '', username } = order
+  const request = { id: idd, key, buyer: username, version: '1' }
+  const { ok, isLost } = await askUntilAnswered('mall/pay', request)
+  if (isLost) return 'unclear'
+  if (!ok) return say(notUpdated, isFree(order) ? 'unpaid' : 'unclear')
   emit('mallorder', { msg: true, id: idd })
   return 'paid'
 }
 
-/** The service doesn't let the order be paid. */
-async function explainRefusal({ jilu, cid }: PayableOrder, message?: string): Promise<PaymentEnd> {
+/** The service doesn't let the order be paid: maybe since it is paid, after an answer got lost. */
+async function explainRefusal(order: PayableOrder, message?: string): Promise<PaymentEnd> {
+  const { isPaid, isLost } = await findTrade(order)
+  if (isPaid) return complete(order)
+  if (isLost) return 'unclear'
   if (!message) return 'refused'
   if (message !== groupIsOver) return say(message, 'refused')
   await ask(message, { cancel: '我知道了' })
-  if (isCode(jilu, 1)) emit('ptover', {})
-  else emit(cid === '' ? 'ktlist' : 'ptlist', {})
+  if (isCode(order.jilu, 1)) emit('ptover', {})
+  else emit(order.cid === '' ? 'ktlist' : 'ptlist', {})
   return 'refused'
 }
+
+const notUpdated = '订单状态更新失败，请联系客服!'
 
 async function say(text: string, end: PaymentEnd): Promise<PaymentEnd> {
   await tell(text)
   return end
+}
+
+/** Asks what may be asked again, until an answer comes or the user leaves it for later. */
+async function askUntilAnswered<Data>(endpoint: string, values: Values): Promise<Reply<Data>> {
+  const words = { cancel: '稍后再说', confirm: '再查一次' }
+  for (;;) {
+    const reply = await askAbout<Data>(endpoint, values)
+    if (!reply.isLost || !(await ask('没有收到付款结果，请再查一次', words))) return reply
+  }
 }
 
 function askAbout<Data>(endpoint: string, values: Values, anywhere = true) {

@@ -3,7 +3,7 @@ import { answerDialog } from '@/testing/openPage'
 import { back } from '@/platform/pages'
 import { download, request } from '@/platform/request'
 import { logIn } from '@/testing/logIn'
-import { adGet, get, payOrder, post } from './request'
+import { adGet, axPay, get, post } from './request'
 import { user } from './user'
 
 /** Answers the next call with an envelope, and gives what was sent. */
@@ -33,9 +33,9 @@ test('post sends a form with an empty signature where none is asked for', async 
   expect(sent()).toMatchObject({ url: '/api/app/a.php?&code=1', body: { text: '<b>', sign: '' } })
 })
 
-test('payOrder sends the order in a form and the rest in the address', async () => {
+test('axPay sends the order in a form and the rest in the address', async () => {
   const sent = answerWith({ isSucess: true })
-  await payOrder({ php: 'a', b: 1, data: '[{"id":1}]' })
+  await axPay({ php: 'a', b: 1, data: '[{"id":1}]' })
   expect(sent()).toMatchObject({ url: '/api/app/a.php?b=1', body: { odatas: '[{"id":1}]' } })
 })
 

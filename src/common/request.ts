@@ -21,7 +21,7 @@ export interface Envelope<Data = unknown> {
 /**
  * The values of one request. Reserved are `php` (the endpoint), `sign_type` ("md5" asks for a
  * signature), `extra` (a ready end of the address, neither encoded nor signed) and, for `post` and
- * `payOrder`, `data`.
+ * `axPay`, `data`.
  */
 export interface Parameters extends Values {
   php: string
@@ -60,7 +60,7 @@ export async function post<Data>(parameters: Parameters): Promise<Answer<Envelop
 }
 
 /** Sends an order: its lines, the JSON text in `data`, go in a form, all else in the address. */
-export async function payOrder<Data>(parameters: Parameters): Promise<Answer<Envelope<Data>>> {
+export async function axPay<Data>(parameters: Parameters): Promise<Answer<Envelope<Data>>> {
   const call = readParameters(parameters, 'data')
   const answer = await request<Envelope<Data>>({
     url: signedAddress(call),

@@ -1,5 +1,5 @@
-import { timeLimit } from './request'
 import { present } from './sheets'
+import { tellService } from './tellService'
 
 /** What Alipay says of a payment that went through; phones put the code in either place. */
 export interface PaymentResult {
@@ -16,16 +16,19 @@ export function readOrder(orderInfo: string): { title: string; amount: string } 
   return { title: values.get('subject') ?? '', amount: values.get('total_amount') ?? '' }
 }
 
-/** Lets the user pay with Alipay; it fails when the payment fails or is cancelled. */
+/**
+ * Lets the user pay with Alipay; it fails when the payment fails or is cancelled. Without a code
+ * nobody knows yet whether the money has gone.
+ */
 export async function payWithAlipay(orderInfo: string): Promise<PaymentResult> {
-  const isPaid = await present<boolean>(() => import('./PaymentSheet.vue'), { orderInfo })
-  if (!isPaid) throw new Error('the order was not paid')
-  return { code: paidCode, data: { code: paidCode } }
+  const isPaid = await present<boolean | undefined>(() => import('./PaymentSheet.vue'), {
+    orderInfo,
+  })
+  if (isPaid === false) throw new Error('the order was not paid')
+  return isPaid ? { code: paidCode, data: { code: paidCode } } : {}
 }
 
-/** Alipay takes the money; it tells the service by itself. */
-export async function transferMoney(orderInfo: string): Promise<boolean> {
-  const call = { method: 'POST', body: orderInfo, signal: timeLimit() }
-  const answer = await fetch('/alipay/pay', call).catch(() => null)
-  return answer?.ok ?? false
+/** Alipay takes the money, and tells the service by itself; nothing when no answer comes. */
+export function transferMoney(orderInfo: string): Promise<boolean | undefined> {
+  return tellService('/alipay/pay', orderInfo)
 }

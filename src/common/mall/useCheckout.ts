@@ -8,8 +8,9 @@ import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import type { Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
-import { pay, type PayableOrder } from '../pay'
+import type { PayableOrder } from '../pay'
 import { redirect } from '../routes'
+import { usePayment } from '../usePayment'
 import { useSubmitLock } from '../useSubmitLock'
 import { user } from '../user'
 
@@ -76,8 +77,9 @@ export function useCheckout(
     }
   }
 
-  /** the order that was placed last, by what it was for: a second try pays that one */
-  let placed: { request: string; id: string } | undefined
+  /** the number of the order that was placed last */
+  let placedId = ''
+  const orderAndPay = usePayment()
   const { isBusy, submit } = useSubmitLock()
 
   /** Gives whether the button may open at once. */
@@ -93,28 +95,26 @@ export function useCheckout(
     if (!checkout) return true
     const { lines, send, payment } = checkout
     const odatas = JSON.stringify(lines)
-    const request = odatas + JSON.stringify(payment)
-    if (placed?.request !== request) {
-      const { ok, isLost, data } = await send(odatas)
-      if (!ok) return !isLost
-      placed = { request, id: String(data?.id) }
+    let isLost: boolean | undefined
+    await orderAndPay(odatas + JSON.stringify(payment), async () => {
+      const reply = await send(odatas)
+      isLost = reply.isLost
+      if (!reply.ok) return undefined
+      placedId = String(reply.data?.id)
       emit('getorder', { msg: true })
-    }
-    const { username = '' } = user.value ?? {}
-    const end = await pay({ ...payment, idd: placed.id, username })
-    // such an order can't be paid any more: the next try places a new one
-    if (end === 'refused') placed = undefined
-    return true
+      return { ...payment, idd: placedId, username: user.value?.username ?? '' }
+    })
+    return !isLost
   }
 
   // whoever has gone on to another page meanwhile sees it on the way back
   const isPaid = ref(false)
   listen('mallorder', ({ id }) => {
-    if (String(id) === placed?.id) isPaid.value = true
+    if (String(id) === placedId) isPaid.value = true
   })
   watch([isPaid, isShown], () => {
     if (isPaid.value && isShown.value)
-      void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id: placed!.id })
+      void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id: placedId })
   })
 
   return { address, content, delivery, isBusy, submit: () => submit(order) }

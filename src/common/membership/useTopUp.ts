@@ -3,9 +3,10 @@ import type { Code } from '@rules/codes'
 import { coinValue, deduct } from '@rules/topUp'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { pay } from '@/common/pay'
+import type { PayableOrder } from '@/common/pay'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
+import { usePayment } from '@/common/usePayment'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
@@ -101,6 +102,7 @@ export function useTopUp({ action, records, slot, product }: Options) {
   })
 
   const { isBusy, once } = useBusy()
+  const orderAndPay = usePayment<PayableOrder & { summary: string }>()
 
   /**
    * Orders the chosen product and has it paid; the result page gets what the order was. Nothing is
@@ -111,21 +113,20 @@ export function useTopUp({ action, records, slot, product }: Options) {
     if (state.lnb === undefined) await info()
     if (!chosen || state.lnb === undefined) return
     const { coins, cash } = deduct(state.lnb, chosen.price)
-    const buyer = user.value!.username
-    const order = { method: 'order', amount: coins, integral: cash, buyer, ...chosen.values }
-    const { ok, message, data } = await askService<{ id: Code }>(
-      `liferecharge/${action}`,
-      { ...signed(), ...order },
-      { loading: '正在提交', refusal: false },
-    )
-    if (!ok) {
-      if (message) await ask(message, { title: '温馨提示' })
-      // the coins may have been spent meanwhile
-      return void info()
-    }
-    const payment = { paytype: '3', rmb: cash, title: chosen.title, username: buyer, key: '' }
-    const end = await pay({ ...payment, idd: String(data?.id) })
-    if (end === 'paid') await onPaid(JSON.stringify([chosen.price, account, cash, coins]))
+    const username = user.value!.username
+    const values = { method: 'order', amount: coins, integral: cash, buyer: username }
+    const request = { ...signed(), ...values, ...chosen.values }
+    const payment = await orderAndPay(JSON.stringify(request), async () => {
+      const options = { loading: '正在提交', refusal: false } as const
+      const reply = await askService<{ id: Code }>(`liferecharge/${action}`, request, options)
+      if (reply.message && !reply.ok) await ask(reply.message, { title: '温馨提示' })
+      if (!reply.ok) return undefined
+      const summary = JSON.stringify([chosen.price, account, cash, coins])
+      const idd = String(reply.data?.id)
+      return { paytype: '3', rmb: cash, title: chosen.title, username, key: '', idd, summary }
+    })
+    if (payment?.end === 'paid') await onPaid(payment.order.summary)
+    // the coins may have been spent meanwhile
     void info()
   })
 

@@ -1,5 +1,5 @@
 import { isCode } from '@rules/codes'
-import { pay, type PaymentEnd } from '@/common/pay'
+import { type PaymentEnd, payOrder } from '@/common/pay'
 import { user } from '@/common/user'
 
 type Id = string | number
@@ -47,7 +47,7 @@ export function isPayable({ order_status, qln_pay_status }: PayableService): boo
 }
 
 export function payService({ true_price, sku_title }: PayableService, id: Id): Promise<PaymentEnd> {
-  return pay({
+  return payOrder({
     paytype: 2,
     order_type: 2,
     rmb: true_price,

@@ -8,7 +8,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { type Coupon, isRate } from '@/common/mall/coupons'
 import type { GoodsAnswer } from '@/common/mall/goods'
 import { askToLookAgain, buyer, useCheckout } from '@/common/mall/useCheckout'
-import { payOrder } from '@/common/request'
+import { axPay } from '@/common/request'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -131,7 +131,7 @@ export function useOrder() {
     const values = { ...signed('app', 'username'), province, city }
     const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
     const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
-    const options = { send: payOrder, refusal: {} }
+    const options = { send: axPay, refusal: {} }
     if (isExchange.value) {
       const endpoint = 'promotioncoupon/usable_points_coupon'
       const reply = await askPart<CoinPrice>(endpoint, { ...values, data }, options)
@@ -195,7 +195,7 @@ export function useOrder() {
     return {
       lines: [line],
       async send(data: string) {
-        const options = { send: payOrder, loading: '加载中' }
+        const options = { send: axPay, loading: '加载中' }
         const reply = await askService<{ id: Code }>('mall/', { ...values, data }, options)
         const isMember = reply.ok && isCode(query.memberOnly, 1)
         if (isMember) pointReport('member_exclusive_mallfinish', reply.data?.id)

@@ -4,7 +4,7 @@ import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type Activity, groupValues } from '@/common/mall/groupBuy'
 import { buyer, useCheckout } from '@/common/mall/useCheckout'
-import { payOrder } from '@/common/request'
+import { axPay } from '@/common/request'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
@@ -63,7 +63,7 @@ export function usePtorder() {
       return {
         lines: [line],
         send: (data) =>
-          askService('mall/', { ...values, data }, { send: payOrder, loading: '加载中' }),
+          askService('mall/', { ...values, data }, { send: axPay, loading: '加载中' }),
         payment: { paytype: 2, rmb: Number(collage_price), title, itemid: mall_id, cid },
       }
     },

@@ -90,7 +90,9 @@ export function useHomeServiceOrderShow() {
     if (ok) await load()
   })
   const pay = once(async () => {
-    if (info.value && (await payService(info.value, orderId)) === 'paid') await load()
+    if (!info.value) return
+    await payService(info.value, orderId)
+    await load()
   })
 
   return {

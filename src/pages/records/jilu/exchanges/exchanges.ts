@@ -3,7 +3,7 @@ import type { Code } from '@rules/codes'
 import { toYuan } from '@rules/mallPrice'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
-import { pay as payOrder } from '@/common/pay'
+import { payOrder } from '@/common/pay'
 import { totalOf } from '@/common/mall/orderTotal'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
@@ -127,7 +127,9 @@ export function useExchanges() {
     const question = `同一订单的商品会一起支付，共￥${rmb}，是否继续？`
     if (Number(rmb) > Number(moneyOf(order)) && !(await ask(question))) return
     const key = lines.flatMap((line) => line.key || []).join(',')
-    await payOrder({ idd, title, paytype, key, username, rmb, jilu: true })
+    const end = await payOrder({ idd, title, paytype, key, username, rmb, jilu: true })
+    // the list may know more
+    if (end === 'unclear') reload()
   }
 
   /** Invites friends into a group that still waits. */

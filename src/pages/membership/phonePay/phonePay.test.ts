@@ -1,0 +1,69 @@
+import { expect, test, vi } from 'vitest'
+import { askList } from '@/common/askService'
+import { dialogs } from '@/platform/dialogs'
+import { open } from '@/platform/pages'
+import { payWithAlipay, transferMoney } from '@/platform/payment'
+import { answerWith, sent } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
+import { usePhonePay } from './phonePay'
+
+vi.mock('@/platform/payment', async (original) => ({
+  ...(await original<object>()),
+  payWithAlipay: vi.fn(),
+}))
+
+const paid = { code: 9000, data: { code: 9000 } }
+
+/** Taps, and leaves for later whatever a dialog offers. */
+async function tap(page: ReturnType<typeof usePhonePay>): Promise<void> {
+  const leaving = setInterval(() => dialogs.modals.at(-1)?.answer(false), 1)
+  await page.money().finally(() => clearInterval(leaving))
+}
+
+test.each([
+  ['alisign/get_sign', 'before', '13900000001'],
+  ['alisign/get_sign', 'after', '13900000002'],
+  ['Alipay', 'before', '13900000003'],
+  ['Alipay', 'after', '13900000004'],
+  ['mall/pay', 'before', '13900000005'],
+  ['mall/pay', 'after', '13900000006'],
+])(
+  'an answer of %s got lost %s the service acted: one top-up is paid',
+  async (lost, when, number) => {
+    let isLost = true
+    const isMoved = () => !isLost || lost !== 'Alipay' || when === 'after'
+    vi.mocked(payWithAlipay).mockImplementation(async (order) => {
+      if (isMoved()) await transferMoney(order)
+      return isLost && lost === 'Alipay' ? {} : paid
+    })
+    // without Alipay's answer the service is asked, and is out of reach too
+    answerWith(lost === 'Alipay' ? 'alisign/tradequery' : lost, async (serve) => {
+      const answer = !isLost || when === 'after' ? await serve() : undefined
+      if (isLost) throw new TypeError('lost')
+      return answer!
+    })
+
+    await logIn()
+    const { logic } = openPage(usePhonePay)
+    await vi.waitFor(() => expect(logic.lnb.value).toBeDefined())
+    logic.value.value = number
+    logic.nums.value = 1
+    await tap(logic)
+    expect(open).not.toHaveBeenCalled()
+
+    isLost = false
+    // what may be paid comes first, whatever is chosen by now
+    if (when === 'after' && lost !== 'alisign/get_sign') logic.nums.value = 2
+    await tap(logic)
+    const text = expect.stringMatching(`^\\[30,"${number}"`)
+    expect(open).toHaveBeenCalledExactlyOnceWith('/pages/phoneSucceed/phoneSucceed', { text })
+    expect(
+      sent('liferecharge/mobilerecharge').filter(({ method }) => method === 'order'),
+    ).toHaveLength(1)
+    const { username: buyer, auth } = sent('user/userinfo')[0]
+    const list = { buyer, auth, method: 'list', type: 'charge' }
+    const records = await askList<{ recharge_mobile: string }>('liferecharge/mobilerecharge', list)
+    expect(records!.filter(({ recharge_mobile }) => recharge_mobile === number)).toHaveLength(1)
+  },
+)
