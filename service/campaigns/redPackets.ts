@@ -3,6 +3,7 @@ import type { Call } from '../core/endpoint'
 import { redPacketChannel } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { findOwner, type Order } from '../ledger/orders'
+import { sendMessage } from '../messages/messages'
 
 /** How an order's record tells that it brings a red packet, and whether that waits. */
 export function packetMarks(order: Order): Partial<OrderRecord> {
@@ -10,12 +11,15 @@ export function packetMarks(order: Order): Partial<OrderRecord> {
   return { orderstatus: 1, receive_redpacket_status: Number(isWaiting(order)) }
 }
 
-/** The packet is paid, once, when its user looks at what the order has brought. */
+/** The packet is paid, once, when its user looks at what the order has brought; a message says how much. */
 export function openPacket(order: Order, call: Call): void {
   const owner = isWaiting(order) && findOwner(call.store, order)
   if (!owner) return
   order.isPacketOpen = true
-  give(call, owner, 'money', order.earned!.packet!, '旧衣回收红包', order.id)
+  const yuan = order.earned!.packet!
+  give(call, owner, 'money', yuan, '旧衣回收红包', order.id)
+  const content = `<p>您的旧衣回收订单${order.id}的红包 <b>${yuan.toFixed(2)}元</b> 已存入奖励金。</p>`
+  sendMessage(call, owner.username, { type: '3', content })
 }
 
 function isWaiting({ earned, isPacketOpen }: Order): boolean {

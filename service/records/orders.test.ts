@@ -134,7 +134,7 @@ test('books without a choice bring coins and hearts for each', async () => {
   expect(figures()).toMatchObject({ credit: 30, heart: 30 })
 })
 
-test('a red packet waits until the benefits of its order are opened, and is paid once', async () => {
+test('a red packet waits until the benefits of its order are opened, is paid once, and a message says how much', async () => {
   const order = book({ ...wide, fixed_type: '', channel: 'yjhxhb' })
   age = 70
   const marks = { orderstatus: 1, receive_redpacket_status: 1 }
@@ -145,6 +145,10 @@ test('a red packet waits until the benefits of its order are opened, and is paid
   await ask('brand', 'orderinfo', { id: order.id, version: 2 })
   expect(figures().money).toBe(paid)
   expect(await look(order)).toMatchObject({ receive_redpacket_status: 0 })
+  const { data } = await ask<{ content: string }[]>('internalmessage', 'list', { type: 3 })
+  expect(data.map(({ content }) => content)).toEqual([
+    expect.stringMatching(`${order.id}.*${paid.toFixed(2)}元`),
+  ])
 })
 
 test('an order is cancelled and deleted by its owner, and only in time', async () => {
