@@ -26,7 +26,9 @@ const rateOf = (call: Call, user: User) =>
 
 /** Whoever declines a payout has used it up all the same. */
 const taken = (call: Call, user: User) =>
-  payoutsOf(call.store, user, 'credit').filter(({ state }) => state !== 'refused')
+  payoutsOf(call.store, user, 'credit').filter(
+    ({ state }) => state !== 'refused' && state !== 'lapsed',
+  )
 
 function leftOf(call: Call, user: User): Record<string, string> {
   const counts = Object.entries(limits).map(([yuan, limit]) => {

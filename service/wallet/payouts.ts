@@ -33,8 +33,8 @@ export interface Payout {
   /** what it took of the balance, where that isn't in yuan */
   cost?: number
   at: number
-  /** an Alipay payout waits for its review, one to WeChat for its user */
-  state: 'review' | 'open' | 'paid' | 'refused' | 'declined'
+  /** an Alipay payout waits for its review, one to WeChat for its user, who has a day */
+  state: 'review' | 'open' | 'paid' | 'refused' | 'declined' | 'lapsed'
   note?: string
 }
 
@@ -98,8 +98,10 @@ const weekAgo = (call: Pick<Call, 'now'>) => call.now - 7 * day
 export function leftThisWeek(call: Call, user: User, wallet: WalletName): number | '' {
   const { weekly } = wallets[wallet]
   if (!weekly) return ''
-  const used = payoutsOf(call.store, user, wallet).filter(({ at }) => at > weekAgo(call)).length
-  return Math.max(0, weekly - used)
+  const used = payoutsOf(call.store, user, wallet).filter(
+    ({ at, state }) => at > weekAgo(call) && state !== 'lapsed',
+  )
+  return Math.max(0, weekly - used.length)
 }
 
 const isPending = ({ state }: Payout) => state === 'review'
@@ -108,12 +110,19 @@ export const inReview = (call: Call, user: User, wallet: WalletName) =>
   payoutsOf(call.store, user, wallet).some(isPending)
 
 /** What a payout takes comes back, once. */
-function undo(call: Call, payout: Payout, state: 'refused' | 'declined'): void {
+function undo(call: Call, payout: Payout, state: 'declined' | 'lapsed'): void {
   payout.state = state
   const user = users(call.store).find(({ username }) => username === payout.username)
   const { asset } = wallets[payout.wallet]
   if (user)
     giveBack(call, user, asset, payout.cost ?? payout.amount, '提现未成功，已退回', payout.id)
+}
+
+/** Another payout takes the place of one that its user hasn't accepted in WeChat. */
+export function replaceOpen(call: Call, user: User, name: WalletName): void {
+  for (const payout of payoutsOf(call.store, user, name)) {
+    if (payout.state === 'open') undo(call, payout, 'lapsed')
+  }
 }
 
 /** Takes the amount at once. Alipay pays after a review; WeChat pays when its user accepts. */
@@ -137,9 +146,6 @@ export function payOut(
   if (amount > most[app]) throw new Refusal(`单次最多提现${most[app]}元`)
   if (inReview(call, user, name)) throw new Refusal('上一笔提现还在审核中，请稍候')
   if (leftThisWeek(call, user, name) === 0) throw new Refusal('本周的提现次数已经用完')
-  for (const left of payoutsOf(call.store, user, name)) {
-    if (left.state === 'open') undo(call, left, 'declined')
-  }
   const id = call.store.chance.hex(8)
   take(call, user, asset, cost, app === 'wx' ? '提现到微信' : '提现到支付宝', id)
   const payout: Payout = {
@@ -168,17 +174,21 @@ export function decline(call: Call, user: User, id: string): Payout {
   return payout
 }
 
-/** WeChat has moved the money. */
+/** WeChat moves the money, unless that has come back meanwhile. */
 export function acceptTransfer(id: string, { store }: Call): void {
   const payout = findPayout(store, id)
-  if (payout?.state === 'open') payout.state = 'paid'
+  if (!payout || payout.state === 'paid') return
+  if (payout.state !== 'open') throw new Refusal('the transfer is over')
+  payout.state = 'paid'
 }
 
-/** Reviews take as long as an order's step. */
+/** Reviews take as long as an order's step; what nobody accepts within a day comes back. */
 export function settlePayouts(call: Call): void {
   const step = Number(call.settings.orderStepSeconds) * 1000
   for (const payout of all(call.store)) {
-    if (isPending(payout) && call.now - payout.at >= step) payout.state = 'paid'
+    const age = call.now - payout.at
+    if (isPending(payout) && age >= step) payout.state = 'paid'
+    if (payout.state === 'open' && age >= day) undo(call, payout, 'lapsed')
   }
 }
 
@@ -188,6 +198,7 @@ const states = {
   paid: ['3', '提现成功'],
   refused: ['2', '提现失败'],
   declined: ['2', '已拒绝收款'],
+  lapsed: ['2', '未收款，已退回'],
 } as const
 
 export function describePayout({ amount, state, note = '', at }: Payout) {

@@ -13,6 +13,7 @@ import {
   leftThisWeek,
   payOut,
   payoutsOf,
+  replaceOpen,
   wallets,
 } from './payouts'
 
@@ -92,10 +93,11 @@ export const walletPages: Endpoints = {
     answer(call) {
       const amount = Number(call.need('amount'))
       const user = needOwner(call)
-      const payout =
-        call.text('type') === 'credit'
-          ? payOutCoins(call, user, channelOf(call), amount)
-          : payOut(call, user, walletOf(call), channelOf(call), amount)
+      const isInCoins = call.text('type') === 'credit'
+      replaceOpen(call, user, isInCoins ? 'credit' : walletOf(call))
+      const payout = isInCoins
+        ? payOutCoins(call, user, channelOf(call), amount)
+        : payOut(call, user, walletOf(call), channelOf(call), amount)
       const transfer = {
         package_info: `transfer=${payout.id}&amount=${payout.amount.toFixed(2)}`,
         mch_id: '1600000001',

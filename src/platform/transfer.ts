@@ -1,5 +1,5 @@
-import { timeLimit } from './request'
 import { present } from './sheets'
+import { tellService } from './tellService'
 
 /** What WeChat needs to know of money that somebody sends to its user. */
 export interface MerchantTransfer {
@@ -8,14 +8,15 @@ export interface MerchantTransfer {
   package: string
 }
 
-/** Lets the user accept money in WeChat, and tells whether they did. */
-export function requestMerchantTransfer(transfer: MerchantTransfer): Promise<boolean> {
-  return present<boolean>(() => import('./TransferSheet.vue'), { transfer })
+/**
+ * Lets the user accept money in WeChat: true when they did, false when they refused it. Without
+ * either, the service knows whether the money has moved.
+ */
+export function requestMerchantTransfer(transfer: MerchantTransfer): Promise<boolean | undefined> {
+  return present<boolean | undefined>(() => import('./TransferSheet.vue'), { transfer })
 }
 
-/** WeChat moves the money; it tells the service by itself. */
-export async function moveMoney({ package: body }: MerchantTransfer): Promise<boolean> {
-  const call = { method: 'POST', body, signal: timeLimit() }
-  const answer = await fetch('/weixin/transfer', call).catch(() => null)
-  return answer?.ok ?? false
+/** WeChat moves the money, and tells the service by itself; that refuses what is over. */
+export function moveMoney(transfer: MerchantTransfer): Promise<boolean | undefined> {
+  return tellService('/weixin/transfer', transfer.package)
 }

@@ -8,6 +8,8 @@ import { figure } from './figure'
 
 /** Reward money, and environmental gold. */
 export type Wallet = 'fufei' | 'env'
+/** All that can be paid out, coins too. */
+export type Balance = Wallet | 'credit'
 
 /** What a balance holds, by the wallet's name: `fufei_amount`, `env_cash` … */
 export type CashList = Partial<
@@ -26,6 +28,17 @@ export interface PayoutRow {
   amount: Code
   /** 3: paid */
   status: Code
+}
+
+/** Coins that were turned into money, or are about to be. */
+export interface CoinPayout {
+  /** in yuan */
+  amount: Code
+  status: Code
+  status_text: string
+  addtime: string
+  reviewtime: string
+  usedcredit: Code
 }
 
 export interface ReviewList {
@@ -48,6 +61,24 @@ export const askCashList = (type: Wallet, page?: number) =>
   askWallet<CashList>('cashlist', type, page)
 export const askReviewList = (type: Wallet, page?: number) =>
   askWallet<ReviewList>('reviewlist', type, page)
+
+/** What coins were turned into. */
+export function askCoinPayouts() {
+  const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
+  return askPart<{ list?: CoinPayout[] }>('credit/exchangelist', request)
+}
+
+/** The payouts of any balance, the newest first. */
+export async function askPayouts(
+  balance: Balance,
+): Promise<Pick<PayoutRow, 'amount' | 'status' | 'addtime'>[] | undefined> {
+  if (balance === 'credit') {
+    const found = await askCoinPayouts()
+    return found && (found.list || [])
+  }
+  const found = await askReviewList(balance)
+  return found && (found.data || [])
+}
 
 export const useCashList = (type: Wallet) => useOwnAnswer(() => askCashList(type))
 export const useReviewList = (type: Wallet) => useOwnAnswer(() => askReviewList(type))

@@ -11,21 +11,15 @@ import { signed } from '@/common/who'
 import { androidVersion } from '@/platform/device'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
-import { requestMerchantTransfer } from '@/platform/transfer'
 import { bindAlipayAccount, bindWeixinAccount } from './bindAccount'
+import type { Balance } from './cash'
+import { keepTransfer, type TransferAnswer, useTransfer } from './useTransfer'
 
 export type Channel = 'wx' | 'qln'
 export const channelNames: Record<Channel, string> = { wx: '微信', qln: '支付宝' }
 
 const needsWeixin = '由于系统更新，微信提现需先授权微信小程序'
 const barred = 105
-
-interface PayoutAnswer {
-  cashid: string
-  package_info?: string
-  mch_id: string
-  appid: string
-}
 
 /** WeChat pays nothing out on a very old phone; it says so there. */
 export async function canPayToWeixin(): Promise<boolean> {
@@ -40,7 +34,7 @@ export async function canPayToWeixin(): Promise<boolean> {
  * one, and the payout itself. `wallet` names the balance; `done` runs after a payout that stays here.
  */
 export function usePayout(
-  wallet: 'fufei' | 'env' | 'credit',
+  wallet: Balance,
   done: () => unknown,
   /** of two accounts this one goes first, or the one that the service asks for */
   { prefers = 'wx' as Channel | 'asked' } = {},
@@ -104,17 +98,6 @@ export function usePayout(
     await loadChannels()
   }
 
-  async function confirmInWeixin({ cashid, mch_id, appid, package_info }: PayoutAnswer) {
-    const transfer = { mchId: mch_id, appId: appid, package: package_info! }
-    if (await requestMerchantTransfer(transfer)) return back()
-    const request = { ...signed('username', 'auth'), cashid }
-    const reply = await askService('envcash/cancelenv', request, { refusal: false })
-    if (!reply.ok || !reply.data) return undefined
-    const words = { title: '提交失败', confirm: '确认' }
-    await tell('您已拒绝收款，并消耗一次提现次数', words)
-    return back()
-  }
-
   async function explain(message = '', code?: number): Promise<void> {
     if (message === needsWeixin) {
       const isWanted = await ask(message, { title: '提示', cancel: '暂时不要', confirm: '去授权' })
@@ -125,17 +108,21 @@ export function usePayout(
     } else if (message) await tell(message, { title: '提示' })
   }
 
+  const transfer = useTransfer(wallet, () => back())
+
   /** `more` is what coins are paid out with. */
   const payOut = (amount: string | number, more: Values = { version: 2 }) =>
     submit(async () => {
       const app = channel.value ?? 'qln'
       if (app === 'wx' && !(await canPayToWeixin())) return true
       const request = { ...signed('username', 'auth'), app, amount, type: wallet, ...more }
-      const reply = await askService<PayoutAnswer>('envcash/add', request, { refusal: false })
+      const reply = await askService<TransferAnswer>('envcash/add', request, { refusal: false })
       if (reply.isLost) return false
       if (!reply.ok) await explain(reply.message, Number(reply.code))
-      else if (app === 'wx' && reply.data?.package_info) await confirmInWeixin(reply.data)
-      else if (app === 'wx') {
+      else if (app === 'wx' && reply.data?.package_info) {
+        keepTransfer(wallet, amount, reply.data)
+        await transfer.accept()
+      } else if (app === 'wx') {
         await tell('请稍后重试', { title: '提交失败', confirm: '确认' })
         if (wallet !== 'credit') await back()
       } else {

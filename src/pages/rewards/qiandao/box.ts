@@ -100,10 +100,14 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
       return
     }
     const { mch_id: mchId, appid: appId, package_info } = data
-    if (await requestMerchantTransfer({ mchId, appId, package: package_info })) {
-      view.value = undefined
-      await getdays()
-    } else await tell('您已拒绝收款，红包还为您留着', { title: '提示', confirm: '我知道了' })
+    const isAccepted = await requestMerchantTransfer({ mchId, appId, package: package_info })
+    // where WeChat doesn't say, the service knows whether the money has moved
+    if (isAccepted !== false) await getdays()
+    if (isAccepted || state.isdraw) view.value = undefined
+    else {
+      const reason = isAccepted === false ? '您已拒绝收款' : '还没有收款'
+      await tell(`${reason}，红包还为您留着`, { title: '提示', confirm: '我知道了' })
+    }
   }
 
   const openRedBag = once(async () => {

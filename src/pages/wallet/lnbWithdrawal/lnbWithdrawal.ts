@@ -9,6 +9,7 @@ import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { changeUser, user } from '@/common/user'
 import { useSmsCode } from '@/common/account/useSmsCode'
+import { askCoinPayouts } from '@/common/wallet/cash'
 import { usePayout } from '@/common/wallet/usePayout'
 import { signed, who } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
@@ -30,15 +31,6 @@ export interface CoinCash {
   /** the end of a birthday's better rate; empty for none */
   expire_time: string
   list?: { passport: string; amount: Code; addtime: string }[]
-}
-
-export interface CoinPayout {
-  amount: Code
-  status: Code
-  status_text: string
-  addtime: string
-  reviewtime: string
-  usedcredit: Code
 }
 
 /** The amounts on offer: the half yuan only once, in the place of three. */
@@ -77,13 +69,11 @@ export function useLnbWithdrawal() {
   const codeflag = ref(false)
   const hasOrderShow = ref(false)
   const chosen = ref<number>()
-  const coins = () => ({ ...signed('username', 'auth'), version: 3, merchant_id: 1 })
-  const { answer: exchangeData, load: loadData } = useOwnAnswer(() =>
-    askPart<CoinCash>('credit/exchangeindex', coins()),
-  )
-  const { answer: payouts, load: loadRecords } = useOwnAnswer(() =>
-    askPart<{ list?: CoinPayout[] }>('credit/exchangelist', coins()),
-  )
+  const { answer: exchangeData, load: loadData } = useOwnAnswer(() => {
+    const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
+    return askPart<CoinCash>('credit/exchangeindex', request)
+  })
+  const { answer: payouts, load: loadRecords } = useOwnAnswer(askCoinPayouts)
   const cashOutList = computed(() => payouts.value?.list ?? [])
 
   /** The user's choice while it can be had, else the smallest amount that can. */
