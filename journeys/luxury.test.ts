@@ -1,12 +1,6 @@
 import { expect, test } from 'vitest'
 import { logIn, openApp, shown } from './openApp'
 
-const photo = {
-  name: 'bag.jpg',
-  mimeType: 'image/jpeg',
-  buffer: Buffer.from('ffd8ffe000104a46494600010100000100010000ffd9', 'hex'),
-}
-
 test('a bag is photographed, quoted, fetched, appraised and sold', async () => {
   const app = await openApp('/#/pages/luxuryGoodsIndex/luxuryGoodsIndex', {
     ORDER_STEP_SECONDS: '0.5',
@@ -19,7 +13,9 @@ test('a bag is photographed, quoted, fetched, appraised and sold', async () => {
   for (const view of ['正面', '背面', '品牌标识']) {
     const choosing = app.waitForEvent('filechooser')
     await tap(`拍摄${view}`)
-    await (await choosing).setFiles(photo)
+    await (await choosing).setFiles('public/static/logo.png')
+    const button = shown(app).getByRole('button', { name: `拍摄${view}` })
+    await button.getByText('必传').waitFor({ state: 'detached' })
   }
   await tap('提交估价')
   await shown(app, 'luxuryGoodsOrdershow').getByText('洛莎 Lossa').first().waitFor()

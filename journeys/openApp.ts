@@ -53,7 +53,8 @@ export async function openApp(
   const page = await phone.newPage()
   page.setDefaultTimeout(15_000)
   await page.addInitScript(listen)
-  await page.goto(address + path)
+  // each journey waits for what it needs, so not for every picture of the first page
+  await page.goto(address + path, { waitUntil: 'domcontentloaded' })
   return page
 }
 
