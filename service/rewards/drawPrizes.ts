@@ -90,9 +90,6 @@ const pools = goodsByLevel.map((row, index) => {
 
 export const poolOf = (level: number) => pools[level - 1]
 
-export const findPrize = (wanted: string) =>
-  pools.flatMap(({ cards, extra }) => [...cards, extra]).find(({ id }) => id === wanted)
-
 /** Drawn with their words, since a card shows nothing else. */
 export const prizeDrawings: Drawings = Object.fromEntries(
   pools
