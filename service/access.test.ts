@@ -1,68 +1,73 @@
 import { expect, test } from 'vitest'
 import { loginExpired } from '../rules/account'
-import { openService } from './testing'
+import { writeQuery } from '../rules/signature'
+import { areas } from './areas'
+import { askService, openService } from './testing'
 
 const service = openService()
+const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
+const stranger = (await ask('webln/bind', { username: '', code: 'stranger' })).data
 
-const ask = async (call: string) => {
-  const [endpoint, values = ''] = call.split('?')
-  const [php, action] = endpoint.split('/')
-  const path = `/api/app/${php}.php?action=${action}&username=luniao&${values}`
-  return (await service.request(path)).json()
-}
+/** Some hundred endpoints take their time on a busy machine. */
+const patience = 30_000
 
-/** What the app asks for with the login token: nobody else gets it who only knows a user's name. */
+/** All endpoints that don't say that they are for anyone. */
+const closed = areas
+  .flatMap(({ endpoints }) => Object.entries(endpoints))
+  .filter(([, endpoint]) => typeof endpoint === 'function' || !endpoint.isPublic)
+  .map(([name]) => name)
+
 test.each([
-  'user/userinfo',
-  'user/attainment',
-  'user/shareattainment',
-  'user/zhengshulist',
-  'user/shsj_certificate_list',
-  'user/listaddress',
-  'user/addaddress',
-  'user/editaddress?itemid=1',
-  'user/deladdress?itemid=1',
-  'user/defaultaddress?itemid=1',
-  'user/edituserinfo?mobile=13900000001',
-  'user/writeoff?method=check',
-  'user/cancel_app_energy_status',
-  'user/reminder?brand_order_id=1',
-  'user/getsigninfo',
-  'user/qiandao',
-  'redpacket/qiandao',
-  'cardpack/mall',
-  'cardpack/redpacket',
-  'promotionrenew/change_equity?brandorderid=1',
-  'user/addrenewaddress?brandorderid=1&name=x&mobile=13900000001&address=x',
-  'mall/orderlist?buyer=luniao',
-  'mall/delorder?buyer=luniao&itemid=3308156274',
-  'brand/brandorder_new?status=0',
-  'brand/delete?id=1&cancelreason=x',
-  'club/add?gid=304&content=x',
-  'club/comment?clubid=8801&content=x',
-  'club/hidden?itemid=8801',
-  'user/dianzan?tid=8801',
-  'envcash/lnz_income_record',
-  'envcash/exchange?exchangecash=9.6&exchangecredit=960',
-  'envcash/partner_inviter',
-  'envcash/recommend_cash?money=20',
-  'promotionhighworth/join?actid=1',
-  'promotionhighworth/pop',
-  'promotionhighworth/order?actid=1',
-  'promotionhighworth/zerojoin?actid=1',
-  'promotion/updateorder?itemid=1',
-  'promotiontopgift/show',
-  'promotiontopgift/addorder?id=1',
-  'user/task?type=sharefriends',
-  'credit/add?type=promotion',
-])('%s asks for the owner', async (call) => {
-  expect(await ask(call)).toMatchObject({ isSucess: false, message: loginExpired })
-})
+  ['a name alone', ''],
+  ['a guessed token', 'guessed'],
+  ["somebody else's token", stranger.zivud_auth],
+])(
+  '%s opens nothing that is a user’s own',
+  async (_, auth) => {
+    const answered: string[] = []
+    for (const endpoint of closed) {
+      const { message } = await ask(endpoint, { username: 'luniao', buyer: 'luniao', auth })
+      if (message !== loginExpired) answered.push(endpoint)
+    }
+    expect(answered).toEqual([])
+  },
+  patience,
+)
+
+test.each([
+  ['pickup', '4820716935102846'],
+  ['mall order', '3308156274'],
+])(
+  'the number of a %s opens nothing to somebody else',
+  async (_, number) => {
+    const own = async () => [
+      await ask('brand/brandorder_new', { status: '0,101,102,103,104,110' }),
+      await ask('mall/orderlist'),
+    ]
+    const before = await own()
+    expect(JSON.stringify(before)).toContain(number)
+    const fields = 'id ids itemid eventid brand_order_id brandorderid out_trade_no cashid'.split(
+      ' ',
+    )
+    const { username, zivud_auth: auth } = stranger
+    const named = Object.fromEntries(fields.map((name) => [name, number]))
+    const told: string[] = []
+    for (const endpoint of closed) {
+      const [php, action] = endpoint.split('/')
+      const query = writeQuery({ action, ...named, username, auth })
+      const answer = await service.request(`/api/app/${php}.php?${query}`)
+      if (/陈小鹭|13800000001|漕溪北路/.test(await answer.text())) told.push(endpoint)
+    }
+    expect(told).toEqual([])
+    expect(await own()).toEqual(before)
+  },
+  patience,
+)
 
 test('a password can be guessed a few times, then there is a pause for it, also for the right one', async () => {
-  const logIn = (password: string) => ask(`member/login?password=${password}`)
+  const logIn = (password: string) => ask('member/login', { auth: '', password })
   for (const guess of ['a', 'b', 'c', 'd']) await logIn(guess)
-  await ask('member/login?token=expired')
+  await ask('member/login', { token: 'expired' })
   expect(await logIn('luniao123')).toMatchObject({ isSucess: true })
   for (const guess of ['a', 'b', 'c', 'd', 'e']) await logIn(guess)
   expect(await logIn('luniao123')).toMatchObject({ isSucess: false, message: /次数过多/ })

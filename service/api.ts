@@ -5,6 +5,7 @@ import { areas } from './areas'
 import { type Call, type Endpoint, type Endpoints, Refusal, type Reply } from './core/endpoint'
 import { type Message, readMessage } from './core/form'
 import { plain, type Store } from './core/store'
+import { needUser } from './ledger/users'
 
 const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
@@ -34,7 +35,8 @@ export async function answerCall(
   }
 }
 
-function answer(php: string, { fields, signed }: Message, surroundings: Surroundings): Reply {
+function answer(php: string, message: Message, surroundings: Surroundings): Reply {
+  const { fields, signed } = message
   const endpoint = findEndpoint(php, fields.action ?? '')
   const secret = secretOf(fields.appkey, surroundings.settings)
   if (fields.sign && !endpoint.hasOwnProof && fields.sign !== signRequest(signed, secret)) {
@@ -42,7 +44,14 @@ function answer(php: string, { fields, signed }: Message, surroundings: Surround
   }
 
   const run = endpoint.once ? answerOnce(endpoint, JSON.stringify([php, fields])) : endpoint.answer
-  const reply = change(surroundings, run, fields)
+  const reply = change(
+    surroundings,
+    (call) => {
+      if (!endpoint.isPublic) needUser(call)
+      return run(call)
+    },
+    message,
+  )
   const sign = reply.data === undefined ? undefined : signAnswer(reply.data, secret)
   return { isSucess: true, message: '', ...reply, sign }
 }
@@ -66,14 +75,14 @@ function answerOnce({ answer: act, once }: Endpoint, request: string): Endpoint[
 export function change<Result>(
   { store, settings }: Surroundings,
   run: (call: Call) => Result,
-  fields: Record<string, string> = {},
+  { fields, token }: Pick<Message, 'fields' | 'token'> = { fields: {}, token: '' },
 ): Result {
   const text = (name: string) => fields[name] ?? ''
   const need = (name: string) => {
     if (!fields[name]) throw new Refusal(`缺少参数：${name}`)
     return fields[name]
   }
-  const call = { text, need, store, settings, areas, now: store.now() }
+  const call = { text, need, token, store, settings, areas, now: store.now() }
   store.settle(() => {
     for (const area of areas) area.settle?.(call)
   })

@@ -98,7 +98,12 @@ export function createService(settings: Settings, world = machine): Hono {
       const name = req.path.replace(/^\/web/, '')
       const write = webPages.get(name)
       if (write) {
-        return html(change({ store, settings }, (call) => dress(`${write(call)}`), req.query()))
+        return html(
+          change({ store, settings }, (call) => dress(`${write(call)}`), {
+            fields: req.query(),
+            token: '',
+          }),
+        )
       }
       const page = readWebPage(name)
       return html(page.text, page.isFound ? 200 : 404)

@@ -47,6 +47,8 @@ export interface Tile {
 }
 
 export interface Payments {
+  /** the user name of who has ordered; nothing when the order isn't the area's */
+  buyer: (call: Call, id: string) => string | undefined
   /** what an order still costs in yuan; nothing when it isn't the area's */
   due: (call: Call, id: string) => number | undefined
   /** the money has come: it is told once */

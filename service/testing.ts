@@ -31,11 +31,28 @@ export function openService(now?: () => number, variables: Record<string, string
   return createService(readSettings({ DATA_FILE: newFile(), ...variables }), testWorld(now))
 }
 
-/** Asks an endpoint such as `user/userinfo`, as the sample account unless the values name another. */
+/** The login token of each service's sample account. */
+const tokens = new WeakMap<Service, Promise<string>>()
+
+async function logIn(service: Service): Promise<string> {
+  const query = 'action=login&username=luniao&password=luniao123'
+  return (await (await service.request(`/api/app/member.php?${query}`)).json()).data.token
+}
+
+/**
+ * Asks an endpoint such as `user/userinfo` as the app does for the sample account, which proves itself.
+ * Another user name, and an `auth` or `token` of the test's own, go out alone.
+ */
 export async function askService(service: Service, endpoint: string, values: object = {}) {
   const [php, action] = endpoint.split('/')
-  const query = writeQuery({ action, username: 'luniao', ...values })
-  return (await service.request(`/api/app/${php}.php?${query}`)).json()
+  const sent = { action, username: 'luniao', ...values }
+  const query = writeQuery(sent)
+  const headers = new Headers()
+  if (sent.username === 'luniao' && !('auth' in sent) && !('token' in sent)) {
+    if (!tokens.has(service)) tokens.set(service, logIn(service))
+    headers.set('Authorization', `Bearer ${await tokens.get(service)}`)
+  }
+  return (await service.request(`/api/app/${php}.php?${query}`, { headers })).json()
 }
 
 /** A pickup of the sample account's on the day of most tests. */

@@ -1,30 +1,30 @@
 import { describe } from './login'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { needMobile, useVerifiedCode, verifyCode } from './smsCodes'
-import { hashPassword, needOwner, type User, users } from '../ledger/users'
+import { hashPassword, needUser, refuseTaken, type User } from '../ledger/users'
 
 const passwordRule = { minpassword: 6, maxpassword: 16, passwordrule: '请输入6-16位新密码' }
 
 /** What a user changes about the account. */
 export const accountChanges: Endpoints = {
-  'bindmobile/verify_code'(call) {
+  'bindmobile/verify_code': forAnyone((call) => {
     verifyCode(call)
     return { message: '验证成功' }
-  },
+  }),
 
-  'user/passwordrule': () => ({ data: passwordRule }),
+  'user/passwordrule': forAnyone(() => ({ data: passwordRule })),
 
   /** A new number or password; all other phones have to log in again then. */
   'user/edituserinfo'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const message = call.text('password') ? changePassword(call, user) : changeMobile(call, user)
-    const token = call.text('auth')
+    const { token } = call
     user.tokens = [token]
     return { message, data: describe(user, { zivud_auth: token }) }
   },
 
   'user/cancel_app_energy_status'(call) {
-    needOwner(call).energy = false
+    needUser(call).energy = false
     return { message: '已关闭蚂蚁森林能量' }
   },
 }
@@ -43,9 +43,7 @@ function changePassword(call: Call, user: User): string {
 function changeMobile(call: Call, user: User): string {
   const mobile = needMobile(call.text('mobile'))
   useVerifiedCode(call, mobile)
-  if (users(call.store).some((other) => other.mobile === mobile)) {
-    throw new Refusal('这个手机号已经绑定了账号，请换一个')
-  }
+  refuseTaken(call, user, mobile)
   const message = user.mobile ? '手机号更换成功' : '手机号绑定成功'
   user.mobile = mobile
   return message

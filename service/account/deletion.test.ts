@@ -27,8 +27,8 @@ test('a deleted account leaves nothing behind, and only its owner can delete it'
   const address = { province: '上海市', city: '上海市', district: '徐汇区', address: '漕溪北路1号' }
   const contact = { truename: '张三', telephone: '13900000071' }
   await ask('user', { action: 'addaddress', auth, username, ...contact, ...address })
-  await ask('internalmessage', { action: 'news', username })
-  await ask('formal', { action: 'show', keyword: '电池', username })
+  await ask('internalmessage', { action: 'news', auth })
+  await ask('formal', { action: 'show', keyword: '电池', auth })
   const [shown, sent] = [await upload(), await upload()]
   const post = { gid: '304', content: '旧衣有去处', thumb: shown }
   expect(await ask('club', { action: 'add', auth, username, ...post })).toMatchObject({

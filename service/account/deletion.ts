@@ -6,14 +6,14 @@ import { ordersOf, statusOf } from '../ledger/orders'
 import { securityQuestions } from './securityQuestions'
 import { content } from '../core/store'
 import { dropPictures } from '../core/uploads'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 
 /** The steps by which a user deletes the account; `method` names the step. */
 export const deletion: Endpoints = {
   'user/writeoff'(call) {
     const method = call.need('method')
     if (!Object.hasOwn(steps, method)) throw new Refusal('没有这个步骤')
-    return steps[method](call, needOwner(call))
+    return steps[method](call, needUser(call))
   },
 }
 

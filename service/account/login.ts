@@ -1,12 +1,11 @@
 import type { LoginAnswer } from '../../rules/account'
 import { isOwnNumber } from './carrier'
 import { limitAttempts } from '../core/attempts'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
 import {
   alipayOf,
   isPassword,
-  needOwner,
   needUser,
   newToken,
   newUser,
@@ -18,6 +17,7 @@ const guesses = limitAttempts(5, 10 * 60_000, '密码错误次数过多，请10�
 
 export const login: Endpoints = {
   'brand/send_sms': {
+    isPublic: true,
     hasOwnProof: true,
     answer(call) {
       sendCode(call)
@@ -25,7 +25,7 @@ export const login: Endpoints = {
     },
   },
 
-  'brand/register_login'(call) {
+  'brand/register_login': forAnyone((call) => {
     const mobile = needMobile(call.text('mobile'))
     if (call.text('univerify') === '1') {
       const isOwn = isOwnNumber(mobile, call.need('access_token'), call.need('openid'))
@@ -35,9 +35,9 @@ export const login: Endpoints = {
       useVerifiedCode(call, mobile)
     }
     return logIn(call, 'mobile', mobile, 'token')
-  },
+  }),
 
-  'member/login'({ text, store, now }) {
+  'member/login': forAnyone(({ text, store, now }) => {
     const name = text('username')
     const user = users(store).find(
       ({ username, mobile }) => name && [username, mobile].includes(name),
@@ -54,33 +54,37 @@ export const login: Endpoints = {
     }
     if (!token) guesses.forget(name)
     return { data: describe(user, { token: token || newToken(store, user) }) }
-  },
+  }),
 
-  'webln/bind': (call) =>
-    bind(call, 'wxopenid', call.need('code')) ??
-    logIn(call, 'wxopenid', call.need('code'), 'zivud_auth'),
+  'webln/bind': forAnyone(
+    (call) =>
+      bind(call, 'wxopenid', call.need('code')) ??
+      logIn(call, 'wxopenid', call.need('code'), 'zivud_auth'),
+  ),
 
-  'aliapp/getauthinfostr': () => ({ data: { data: 'apiname=com.alipay.account.auth&trial=1' } }),
+  'aliapp/getauthinfostr': forAnyone(() => ({
+    data: { data: 'apiname=com.alipay.account.auth&trial=1' },
+  })),
 
   /** Logs in by Alipay, or lets a user's pickups earn energy for an Alipay account. */
-  'aliapp/bind'(call) {
+  'aliapp/bind': forAnyone((call) => {
     const authcode = call.need('authcode')
     if (call.text('bind_energy') !== '1') {
       return bind(call, 'alipayid', authcode) ?? logIn(call, 'alipayid', authcode, 'zivud_auth')
     }
     Object.assign(needUser(call), { energy: true, energyAlipay: authcode })
     return { message: '授权成功' }
-  },
+  }),
 }
 
-/** Gives an outside account that nobody has to the user who asks; else nothing comes back. */
+/** Gives an outside account that nobody has to a user who names both proofs; a login names none. */
 function bind(call: Call, owned: 'wxopenid' | 'alipayid', value: string) {
   if (!call.text('username') || !call.text('auth')) return undefined
-  const user = needOwner(call)
+  const user = needUser(call)
   const owner = users(call.store).find((one) => one[owned] === value)
   if (owner && owner !== user) return undefined
   user[owned] = value
-  return { message: '授权成功', data: describe(user, { zivud_auth: call.text('auth') }) }
+  return { message: '授权成功', data: describe(user, { zivud_auth: call.token }) }
 }
 
 /** Logs in whoever owns a number or an outside account, and registers them the first time. */

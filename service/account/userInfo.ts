@@ -1,12 +1,12 @@
 import type { Call, Endpoints } from '../core/endpoint'
 import { ordersOf } from '../ledger/orders'
-import { alipayOf, needOwner, type User } from '../ledger/users'
+import { alipayOf, needUser, type User } from '../ledger/users'
 import { usablePropCards } from '../rewards/propCards'
 
 /** The user's live profile, which every page asks for anew; each area adds its own fields. */
 export const userInfo: Endpoints = {
   'user/userinfo'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const more = call.areas.map((area) => area.userInfo?.(user, call))
     return { data: Object.assign(describe(user, call), ...more) }
   },

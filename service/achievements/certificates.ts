@@ -1,8 +1,8 @@
 import { pageOf } from '../core/paging'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { drawCertificate } from './posters'
 import { everGot } from '../ledger/entries'
-import { needOwner, needUser, type User, users } from '../ledger/users'
+import { needUser, type User, users } from '../ledger/users'
 
 /** What certificates are given for: clothes in kilograms, and all hearts that were ever received. */
 const figures = {
@@ -49,10 +49,10 @@ export function certificates(call: Call, user: User, isPractice = false): string
 export const certificateList: Endpoints = {
   'user/zhengshulist'(call) {
     const size = Number(call.text('pageSize')) || 9
-    return { data: pageOf(certificates(call, needOwner(call)), call, size) }
+    return { data: pageOf(certificates(call, needUser(call)), call, size) }
   },
 
-  'user/shsj_certificate_list': (call) => ({ data: certificates(call, needOwner(call), true) }),
+  'user/shsj_certificate_list': (call) => ({ data: certificates(call, needUser(call), true) }),
 
   /** The newest one, for the personal centre. */
   'zhengshu/'(call) {
@@ -61,11 +61,11 @@ export const certificateList: Endpoints = {
     return { data: newest }
   },
 
-  'zhengshu/certificate'(call) {
+  'zhengshu/certificate': forAnyone((call) => {
     const { need, store } = call
     const owner = users(store).find(({ memberid }) => memberid === need('memberid'))
     const found = allCertificates[Number(need('place'))]
     if (!owner || !found || !isEarned(found, owner, call)) throw new Refusal('没有这张证书')
     return { picture: drawCertificate(owner.passport, found.text, Boolean(found.isPractice)) }
-  },
+  }),
 }

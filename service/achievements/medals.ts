@@ -1,12 +1,12 @@
 import { certificates } from './certificates'
 import { medalPicture } from './drawings'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { type Medal, medalGroups, medalKind } from './medalTable'
 import { drawPoster } from './posters'
 import { avatarOf, joinedAt, people } from '../core/people'
 import { content, look } from '../core/store'
 import { avoidedCarbon } from './carbon'
-import { findUser, needOwner, needUser, type User, users } from '../ledger/users'
+import { findUser, needUser, type User, users } from '../ledger/users'
 
 const day = 86_400_000
 
@@ -42,8 +42,8 @@ const allMedals = medalGroups.flatMap(({ medals }) => medals)
 const activityMedal = allMedals.find(({ days }) => days && days[1] > 0)!
 
 export const achieved: Endpoints = {
-  'user/attainment'(call) {
-    const user = call.text('username') ? needOwner(call) : undefined
+  'user/attainment': forAnyone((call) => {
+    const user = findUser(call)
     const held = litMedals(allMedals, user, call)
     const shown = (held.length ? held : allMedals).slice(-3)
     return {
@@ -58,17 +58,17 @@ export const achieved: Endpoints = {
         exchange_medal_label: user && isActivityOpen(user, call) ? '限时勋章' : '',
       },
     }
-  },
+  }),
 
   /** The user's achievements as a poster. */
   'user/shareattainment'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const held = litMedals(allMedals, user, call)
     return { picture: drawPoster(user, figures(user, call), held) }
   },
 
   /** Each newly lit medal is reported once. */
-  'promotionmedal/grouplist'(call) {
+  'promotionmedal/grouplist': forAnyone((call) => {
     const user = findUser(call)
     const news = user ? award(user, call) : []
     return {
@@ -92,10 +92,10 @@ export const achieved: Endpoints = {
         },
       },
     }
-  },
+  }),
 
   /** What anybody has reached of each kind of medal. */
-  'promotionmedal/list'(call) {
+  'promotionmedal/list': forAnyone((call) => {
     const held = medalsOf(call, call.need('username')).map(({ medal }) => medal)
     const kinds = [...new Set(allMedals.map(({ kind }) => kind))]
     const medals = kinds.map((kind) => ({
@@ -106,7 +106,7 @@ export const achieved: Endpoints = {
         .map((medal) => ({ name: medal.name, thumb1: picture(medal, true, call) })),
     }))
     return { data: { medals } }
-  },
+  }),
 
   'promotionmedal/exchange'(call) {
     const user = needUser(call)
@@ -145,7 +145,7 @@ export const achieved: Endpoints = {
   },
 
   /** The medals for gifts, from the first to the last. */
-  'promotionmedal/gongyilist': (call) => ({
+  'promotionmedal/gongyilist': forAnyone((call) => ({
     data: allMedals
       .filter(({ kind }) => kind === 'heart')
       .map((medal) => ({
@@ -154,7 +154,7 @@ export const achieved: Endpoints = {
         thumb2: picture(medal, false, call),
         name: medal.name,
       })),
-  }),
+  })),
 
   /** Medals for gifts that were lit since the last time. */
   'promotionzhenzhu/unlock_achieve'(call) {
@@ -173,13 +173,13 @@ export const achieved: Endpoints = {
   },
 
   /** The medal that is near: even the smallest pickup would light it, or one more gift. */
-  'promotionmedal/message'(call) {
+  'promotionmedal/message': forAnyone((call) => {
     const user = findUser(call)
     const isGift = call.text('type') === 'donate-heart'
     const medal = user && nextMedal(isGift ? 'heart' : 'clothes', user, call)
     const isNear = medal !== undefined && (isGift || medal.residue <= smallestPickup)
     return { data: { status: Number(isNear), medal: isNear ? medal : null } }
-  },
+  }),
 }
 
 /** in kilograms */

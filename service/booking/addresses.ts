@@ -3,7 +3,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { isRegion } from '../core/regions'
 import { content, type Store } from '../core/store'
 import { barredContact } from '../ledger/barredOrders'
-import { needOwner } from '../ledger/users'
+import { needUser } from '../ledger/users'
 
 const addresses = content<Address[]>('addresses', () => [
   {
@@ -45,7 +45,7 @@ const addresses = content<Address[]>('addresses', () => [
 
 export const addressBook: Endpoints = {
   'user/listaddress'(call) {
-    const list = addressesOf(call.store, needOwner(call).username)
+    const list = addressesOf(call.store, needUser(call).username)
     return { data: list.length ? list : null }
   },
 
@@ -56,7 +56,7 @@ export const addressBook: Endpoints = {
 
   'user/addaddress'(call) {
     const { store, text } = call
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const isFirst = !addressesOf(store, username).length
     const added: Address = {
       itemid: String(store.chance.between(1e8, 1e9)),
@@ -94,7 +94,7 @@ export function addressesOf(store: Store, username: string): Address[] {
 
 /** The address that a request names by its `itemid`; it belongs to whoever asks. */
 function needAddress(call: Call): Address {
-  const { username } = needOwner(call)
+  const { username } = needUser(call)
   const itemid = call.need('itemid')
   const address = addressesOf(call.store, username).find((one) => one.itemid === itemid)
   if (!address) throw new Refusal('地址不存在，可能已经删除')

@@ -1,16 +1,17 @@
 import { later, timeText } from '../../rules/dates'
 import { charities } from '../../rules/rewards'
-import type { Call, Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { type PersonName, person } from '../core/people'
 import { look } from '../core/store'
 import { isFirstOrder, orders, ordersOf } from '../ledger/orders'
-import { needUser, type User } from '../ledger/users'
+import { findUser, needUser, type User } from '../ledger/users'
 import { benefitsOf } from '../rewards/benefits'
 
 /** What a pickup can earn, and what the user gets on top. */
 export const offers: Endpoints = {
-  'promotion/fixed_count'(call) {
-    const booked = ordersOf(call.store, call.text('username'))
+  'promotion/fixed_count': forAnyone((call) => {
+    const user = findUser(call)
+    const booked = user ? ordersOf(call.store, user.username) : []
     const last = booked.toSorted((one, other) => other.bookedAt - one.bookedAt)[0]?.fixed_type
     const isCharity = charities.some(({ kind }) => kind === last)
     return {
@@ -23,11 +24,11 @@ export const offers: Endpoints = {
         app_brand_setting: brandSkin(call) ?? [],
       },
     }
-  },
-
-  'brand/equity_project': () => ({
-    data: Object.fromEntries(charities.map(({ project, name }) => [project, { title: name }])),
   }),
+
+  'brand/equity_project': forAnyone(() => ({
+    data: Object.fromEntries(charities.map(({ project, name }) => [project, { title: name }])),
+  })),
 
   'promotioncoupon/order_coupon_equity': (call) => ({
     data: { first_card: Number(isFirstOrder(call.store, needUser(call))) },
@@ -35,13 +36,13 @@ export const offers: Endpoints = {
 
   'promotioncoupon/creditdouble': (call) => ({ data: doubleCoupon(call, needUser(call)) ?? null }),
 
-  'brand/commentlist': () => ({
+  'brand/commentlist': forAnyone(() => ({
     is_success: true,
     data: reviews.map(({ by, ...review }) => {
       const { passport, avatar } = person(by)
       return { passport, avatar, ...review }
     }),
-  }),
+  })),
 }
 
 /** A brand whose channel pays cash at a price of its own, in yuan per kilogram. */

@@ -1,5 +1,5 @@
 import { rewardSettings } from '../../rules/rewardSettings'
-import type { Endpoints } from '../core/endpoint'
+import { type Endpoints, forAnyone } from '../core/endpoint'
 
 /** How a region is served, and what a kilogram of clothes earns there. */
 export interface PickupRegion {
@@ -38,11 +38,11 @@ export function pickupRegion(province: string): PickupRegion {
 }
 
 export const pickupRegions: Endpoints = {
-  'citys/'({ text }) {
+  'citys/': forAnyone(({ text }) => {
     // without an address the best prices are told
     const region = text('province')
       ? pickupRegion(text('province'))
       : { ...elsewhere, welfare: served[1][1].welfare }
     return { data: { ...region, express_status: Number(region.express.length > 0) } }
-  },
+  }),
 }

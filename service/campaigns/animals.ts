@@ -1,5 +1,5 @@
 import { dayText } from '../../rules/dates'
-import type { Call, Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import type { Order } from '../ledger/orders'
 import { findUser, personOf } from '../ledger/users'
 import { collectedOn, weightOn } from './collected'
@@ -219,7 +219,7 @@ function rate(done: number, goal: number): string | number {
 }
 
 export const animalList: Endpoints = {
-  'promotionanimal/list': (call) => ({
+  'promotionanimal/list': forAnyone((call) => ({
     data: animalProjects.map((project) => describeProject(project, call)),
-  }),
+  })),
 }

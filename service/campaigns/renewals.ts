@@ -1,8 +1,7 @@
 import { fill } from '../core/advertisements'
-import type { Endpoints } from '../core/endpoint'
+import { type Endpoints, forAnyone } from '../core/endpoint'
 import { look } from '../core/store'
 import { needOrder, orders } from '../ledger/orders'
-import { needOwner } from '../ledger/users'
 import { findGoods, type Goods } from '../mall/goods'
 
 /** Old for new: a pickup of a given weight brings the user something new. */
@@ -54,7 +53,7 @@ const isSoldOut = ({ stock }: Goods) => stock === 0
 
 export const renewals: Endpoints = {
   /** With a slot the list is an object, which the slot's advertisements end. */
-  'promotionrenew/malllist'(call) {
+  'promotionrenew/malllist': forAnyone((call) => {
     const { text, settings } = call
     const isAsked = ({ isFree, goods }: Renewal) =>
       !isSoldOut(goods) && (!text('showfree') || isFree === (text('showfree') === '1'))
@@ -68,17 +67,17 @@ export const renewals: Endpoints = {
     }))
     const ad = text('adid') && fill(text('adid'), call)[text('adid')]
     return { data: ad ? { ...data, ad } : data }
-  },
+  }),
 
   /** How many have booked through a channel. */
-  'brand/channelcount'({ text, store }) {
+  'brand/channelcount': forAnyone(({ text, store }) => {
     const channel = text('channel')
     const booked = look(orders(store)).filter((order) => order.channel === channel)
     return { data: { count: 38_206 + booked.length } }
-  },
+  }),
 
   /** The activity behind a channel: a number that is none any more was one that has ended. */
-  'promotionrenew/show'({ text, settings }) {
+  'promotionrenew/show': forAnyone(({ text, settings }) => {
     const renewal = findRenewal(text('channel'))
     if (!renewal || isSoldOut(renewal.goods))
       return { data: { renew_status: 1, status: Number(!/^\d+$/.test(text('channel'))) } }
@@ -98,11 +97,11 @@ export const renewals: Endpoints = {
       equity: goods.title,
     }
     return { data: { renew_status: 0, status: 1, special_status: Number(isBenefit), renew } }
-  },
+  }),
 
   /** Where the new thing of an order goes. */
   'user/addrenewaddress'(call) {
-    const order = needOrder(call, call.need('brandorderid'), needOwner(call))
+    const order = needOrder(call, call.need('brandorderid'))
     order.giftAddress = {
       name: call.need('name'),
       mobile: call.need('mobile'),

@@ -1,4 +1,4 @@
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { collectedOn, weightOn } from './collected'
 import { moreTeams } from './moreTeams'
 
@@ -125,8 +125,8 @@ export function teamFigures({ channel, before, spent }: Team, { store }: Call) {
 
 /** Whether couriers come to an address; nobody drives to these. */
 export const courierReach: Endpoints = {
-  'deptaddress/networkquery'({ need }) {
+  'deptaddress/networkquery': forAnyone(({ need }) => {
     const isInside = Number(/岛|林场|保护区/.test(need('address')))
     return { data: { responseParam: { deptInfoList: { isInside: String(isInside) } } } }
-  },
+  }),
 }

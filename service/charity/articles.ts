@@ -1,9 +1,9 @@
 import { dayText, minuteText } from '../../rules/dates'
 import { slotAnswer } from '../core/advertisements'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { type PersonName } from '../core/people'
 import { content } from '../core/store'
-import { needOwner, personOf } from '../ledger/users'
+import { needUser, personOf } from '../ledger/users'
 
 interface Article {
   itemid: string
@@ -111,7 +111,7 @@ const comments = content<Comment[]>('articleComments', (now) => {
 })
 
 export const articlePages: Endpoints = {
-  'news/list'(call) {
+  'news/list': forAnyone((call) => {
     const { text, settings } = call
     if (text('adid')) return slotAnswer(call)
     const data = articles
@@ -123,31 +123,31 @@ export const articlePages: Endpoints = {
         thumb: `${settings.pictureBase}/articles/${itemid}.png`,
       }))
     return { data }
-  },
+  }),
 
-  'news/show'({ need, now }) {
+  'news/show': forAnyone(({ need, now }) => {
     const id = need('itemid')
     const article = articles.find(({ itemid }) => itemid === id)
     if (!article) throw new Refusal('文章不存在或已删除')
     const { title, age, hits, content: text } = article
     const editdate = dayText(new Date(now - age * 24 * hour))
     return { data: { title, editdate, hits, content: text } }
-  },
+  }),
 
-  'news/comment_list': (call) => ({
+  'news/comment_list': forAnyone((call) => ({
     data: comments(call.store)
       .filter(({ article }) => article === call.need('id'))
       .map((one) => describe(one, call)),
-  }),
+  })),
 
-  'news/commentinfo': (call) => ({
+  'news/commentinfo': forAnyone((call) => ({
     data: comments(call.store)
       .filter(({ commentid }) => commentid === call.need('commentid'))
       .map((one) => describe(one, call)),
-  }),
+  })),
 
   'news/comment'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const text = call.text('content').trim()
     if (!text) throw new Refusal('请输入评论内容')
     if (text.length > 500) throw new Refusal('评论最多500字')

@@ -58,7 +58,10 @@ test.each([
 
 test('a project takes gifts from the owner of the account alone, and none once it is over', async () => {
   const gift = { buyer: 'luniao', itemid: 8, amount: 1, type: 1 }
-  expect(await ask('sell/order', gift)).toMatchObject({ isSucess: false, message: loginExpired })
+  expect(await ask('sell/order', { ...gift, token: '' })).toMatchObject({
+    isSucess: false,
+    message: loginExpired,
+  })
   const { token } = (await ask('member/login', { password: 'luniao123' })).data
   const answer = await ask('sell/order', { ...gift, token })
   expect(answer).toMatchObject({ isSucess: false, message: '项目结束啦，看看其他项目吧' })

@@ -1,7 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { collectedOn } from '../campaigns/collected'
 import { animalProjects } from '../campaigns/animals'
-import type { Call, Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { weighed } from '../ledger/earnings'
 import { everGot } from '../ledger/entries'
 import { monthStatement } from '../ledger/statement'
@@ -64,7 +64,7 @@ export const charityHub: Endpoints = {
   },
 
   /** The day's donors. */
-  'weapp/sportsteps'(call) {
+  'weapp/sportsteps': forAnyone((call) => {
     const user = findUser(call)
     const today = dayText(new Date(call.now))
     const sort = rankingOf(call.store, today).map(({ username, amount, kind }, place) => ({
@@ -85,7 +85,7 @@ export const charityHub: Endpoints = {
       data: 0,
     }
     return { data: { sort, ...(user && { usersort: own ?? nothing }) } }
-  },
+  }),
 }
 
 function helpedAnimals(call: Call, user: User) {

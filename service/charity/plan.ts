@@ -1,6 +1,6 @@
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { litHeartMedals } from '../achievements/medalTable'
-import { findUser, needOwner, needUser } from '../ledger/users'
+import { findUser, needUser } from '../ledger/users'
 import { causes, findCause, students } from './causes'
 import { drawThanks } from './certificate'
 import { hasWaitingHearts } from './waitingHearts'
@@ -17,7 +17,7 @@ const waiting = 86
 
 /** The plan for students in hardship, and its first generation of projects. */
 export const studentPlan: Endpoints = {
-  'promotionzhenzhu/zzshow'(call) {
+  'promotionzhenzhu/zzshow': forAnyone((call) => {
     const user = findUser(call)
     const { hearts, coins, given } = ownFigures(call, plan, user)
     const all = giftsOf(call.store, ({ cause }) => cause === plan.key)
@@ -35,17 +35,17 @@ export const studentPlan: Endpoints = {
         user_zz_heart: given,
       },
     }
-  },
+  }),
 
   'promotionzhenzhu/zzhelp': {
     once: repeatedGift,
     answer(call) {
-      const gift = donate(call, needOwner(call), plan, Number(call.text('heart')), kindOf(call))
+      const gift = donate(call, needUser(call), plan, Number(call.text('heart')), kindOf(call))
       return { message: '捐助成功，感谢您的爱心', data: { id: gift.id } }
     },
   },
 
-  'promotionzhenzhu/zzuserlist': (call) => ({
+  'promotionzhenzhu/zzuserlist': forAnyone((call) => ({
     data: listGifts(
       call,
       giftsOf(call.store, ({ cause }) => cause === plan.key),
@@ -57,7 +57,7 @@ export const studentPlan: Endpoints = {
         created_at: time,
       }),
     ),
-  }),
+  })),
 
   'promotionzhenzhu/userorderrecord'(call) {
     const { username } = needUser(call)
@@ -70,7 +70,7 @@ export const studentPlan: Endpoints = {
     return { data }
   },
 
-  'promotionzhenzhu/zzstudentlist': ({ settings }) => ({
+  'promotionzhenzhu/zzstudentlist': forAnyone(({ settings }) => ({
     data: {
       updated: 326,
       unupdate: waiting,
@@ -88,13 +88,13 @@ export const studentPlan: Endpoints = {
         ),
       })),
     },
-  }),
+  })),
 
-  'promotionzhenzhu/zzzhengshu': drawThanks,
-  'promotionzhenzhu/zhengshu': drawThanks,
+  'promotionzhenzhu/zzzhengshu': forAnyone(drawThanks),
+  'promotionzhenzhu/zhengshu': forAnyone(drawThanks),
 
   /** The projects of the first generation, in two groups. */
-  'promotionzhenzhu/index'(call) {
+  'promotionzhenzhu/index': forAnyone((call) => {
     const user = findUser(call)
     const isOwn = ({ cause, username }: Gift) =>
       cause.startsWith('pearl') && username === user?.username
@@ -118,9 +118,9 @@ export const studentPlan: Endpoints = {
         class_3: group('31'),
       },
     }
-  },
+  }),
 
-  'promotionzhenzhu/show'(call) {
+  'promotionzhenzhu/show': forAnyone((call) => {
     const cause = needProject(call)
     const user = findUser(call)
     return {
@@ -134,9 +134,9 @@ export const studentPlan: Endpoints = {
         help_status: !user || user.heart >= cause.least ? 1 : 3,
       },
     }
-  },
+  }),
 
-  'promotionzhenzhu/userlist'(call) {
+  'promotionzhenzhu/userlist': forAnyone((call) => {
     const cause = needProject(call)
     const found = giftsOf(call.store, (one) => one.cause === cause.key)
     const data = listGifts(call, found, ({ passport, avatar, amount, time }) => ({
@@ -146,9 +146,9 @@ export const studentPlan: Endpoints = {
       created_at: time,
     }))
     return { data }
-  },
+  }),
 
-  'promotionzhenzhu/studentlist'(call) {
+  'promotionzhenzhu/studentlist': forAnyone((call) => {
     const { joined } = needProject(call)
     const list = students.map(([, name], index) => ({
       thumb: `${call.settings.pictureBase}/charity/student${index}.png`,
@@ -156,19 +156,19 @@ export const studentPlan: Endpoints = {
       created_at: `2026-09-0${index + 1}`,
     }))
     return { data: { help_students: joined, help_student_lists: list } }
-  },
+  }),
 
   'promotionzhenzhu/help': {
     once: repeatedGift,
     answer(call) {
       const cause = needProject(call)
-      const gift = donate(call, needOwner(call), cause, cause.least, 'hearts')
+      const gift = donate(call, needUser(call), cause, cause.least, 'hearts')
       return { message: '资助成功', data: { id: gift.id } }
     },
   },
 
   /** What a user gave to each group, with the certificates. */
-  'promotionzhenzhu/helplist'(call) {
+  'promotionzhenzhu/helplist': forAnyone((call) => {
     const user = findUser(call)
     const data = causes
       .filter(({ family }) => family === 'pearl')
@@ -187,14 +187,14 @@ export const studentPlan: Endpoints = {
         return [{ thumb, title: cause.title, hearts, class: cause.itemid[0], zhengshu }]
       })
     return { data }
-  },
+  }),
 
-  'promotion/progress'(call) {
+  'promotion/progress': forAnyone((call) => {
     const { text } = call
     const families: Record<string, string> = { zz: 'zz', crowd: 'crowd', zhenzhu: 'pearl' }
     const family = families[text('acttype')] ?? ''
     return { data: reportsOf(call, family === 'zz' ? 'zz' : `${family}-${text('actid')}`) }
-  },
+  }),
 }
 
 /** A repeated request is the same gift, until its certificate was seen. */

@@ -1,7 +1,7 @@
 import { dayText } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
-import { findUser, needOwner, needUser } from '../ledger/users'
+import { findUser, needUser } from '../ledger/users'
 import { type Cause, causes } from './causes'
 import { drawThanks } from './certificate'
 import {
@@ -30,9 +30,11 @@ const inFamily = (family: Cause['family']) => (gift: Gift) => gift.cause.startsW
 
 /** The book club, whose projects go through stages. */
 export const bookClub: Endpoints = {
-  'sell/background': () => ({ data: { background_color: '222,240,214', background_image: '' } }),
+  'sell/background': forAnyone(() => ({
+    data: { background_color: '222,240,214', background_image: '' },
+  })),
 
-  'sell/list'(call) {
+  'sell/list': forAnyone((call) => {
     const all = giftsOf(call.store, inFamily('sell'))
     const data = pageOf(familyOf('sell'), call, pageSize).map((cause) => {
       const { missing, percentage, joined } = progressOf(call, cause)
@@ -49,9 +51,9 @@ export const bookClub: Endpoints = {
       }
     })
     return { data }
-  },
+  }),
 
-  'sell/show'(call) {
+  'sell/show': forAnyone((call) => {
     const cause = need('sell', call)
     const { raised, missing, percentage, joined } = progressOf(call, cause)
     const { hearts, coins, given } = ownFigures(call, cause, findUser(call))
@@ -79,19 +81,19 @@ export const bookClub: Endpoints = {
         user_donate_heart: given,
       },
     }
-  },
+  }),
 
   'sell/order': {
     once: repeatedGift,
     answer(call) {
       const cause = need('sell', call)
-      const gift = donate(call, needOwner(call), cause, Number(call.text('amount')), kindOf(call))
+      const gift = donate(call, needUser(call), cause, Number(call.text('amount')), kindOf(call))
       return { message: '捐助成功', data: { id: gift.id } }
     },
   },
 
   /** The donors of a project, or of the whole club. */
-  'sell/orderrecord'(call) {
+  'sell/orderrecord': forAnyone((call) => {
     const id = call.text('itemid')
     const found = giftsOf(call.store, (one) =>
       id ? one.cause === `sell-${id}` : inFamily('sell')(one),
@@ -104,7 +106,7 @@ export const bookClub: Endpoints = {
       addtime: time,
     }))
     return { data }
-  },
+  }),
 
   'sell/userorderrecord': (call) => ({ data: ownGifts(call, 'sell', '1') }),
 
@@ -114,7 +116,7 @@ export const bookClub: Endpoints = {
     return { data: { amount: sumOf(giftsOf(call.store, (one) => one.username === username)) } }
   },
 
-  'sell/lnss_certificate': drawThanks,
+  'sell/lnss_certificate': forAnyone(drawThanks),
 }
 
 /** 1 running, 3 its target is reached, 5 its time is over. */
@@ -122,7 +124,7 @@ const statusOf = (call: Call, cause: Cause) => (isReached(call, cause) ? 3 : cau
 
 /** Projects that are carried by many, each for a time. */
 export const crowdHelp: Endpoints = {
-  'crowd/list'(call) {
+  'crowd/list': forAnyone((call) => {
     const isPast = call.text('tab') === '2'
     const found = familyOf('crowd').filter((cause) => (statusOf(call, cause) === 1) !== isPast)
     const data = pageOf(found, call, pageSize).map((cause) => {
@@ -145,9 +147,9 @@ export const crowdHelp: Endpoints = {
       }
     })
     return { data }
-  },
+  }),
 
-  'crowd/show'(call) {
+  'crowd/show': forAnyone((call) => {
     const cause = need('crowd', call)
     const { raised, joined } = progressOf(call, cause)
     const { hearts, coins, given } = ownFigures(call, cause, findUser(call))
@@ -171,18 +173,18 @@ export const crowdHelp: Endpoints = {
         usercounthearts: given,
       },
     }
-  },
+  }),
 
   'crowd/order': {
     once: repeatedGift,
     answer(call) {
       const cause = need('crowd', call)
-      const gift = donate(call, needOwner(call), cause, Number(call.text('credit')), kindOf(call))
+      const gift = donate(call, needUser(call), cause, Number(call.text('credit')), kindOf(call))
       return { message: '捐助成功', data: { crowd_order_id: gift.id } }
     },
   },
 
-  'crowd/orderrecord'(call) {
+  'crowd/orderrecord': forAnyone((call) => {
     const cause = need('crowd', call)
     const found = giftsOf(call.store, (one) => one.cause === cause.key)
     const data = listGifts(call, found, ({ passport, avatar, amount, kind, time }) => ({
@@ -193,11 +195,11 @@ export const crowdHelp: Endpoints = {
       addtime: time,
     }))
     return { data }
-  },
+  }),
 
   'crowd/userorderrecord': (call) => ({ data: ownGifts(call, 'crowd', '0') }),
 
-  'crowd/orderlist'(call) {
+  'crowd/orderlist': forAnyone((call) => {
     const user = findUser(call)
     const all = giftsOf(call.store, inFamily('crowd'))
     const before = familyOf('crowd').reduce((sum, one) => sum + one.before, 0)
@@ -211,7 +213,7 @@ export const crowdHelp: Endpoints = {
         ...(user && { projects: new Set(own.map(({ cause }) => cause)).size }),
       },
     }
-  },
+  }),
 
   'crowd/usercrowdlist'(call) {
     const { username } = needUser(call)
@@ -237,7 +239,7 @@ export const crowdHelp: Endpoints = {
     }
   },
 
-  'crowd/zhengshu': drawThanks,
+  'crowd/zhengshu': forAnyone(drawThanks),
 }
 
 /** A user's own gifts to a project; each family has a number of its own for hearts. */

@@ -16,7 +16,7 @@ export function hasWaitingHearts(call: Call, user: User): boolean {
 /** Whoever looks at what they gave collects these hearts, once. */
 export function collectHearts(call: Call, user: User): void {
   for (const { id } of waiting(call, user)) {
-    const order = needOrder(call, id, user)
+    const order = needOrder(call, id)
     order.more = { ...order.more, need_get_heart: 0 }
     const hearts = Math.round(weighed(order) * rewardSettings.clothes_base_heart)
     give(call, user, 'hearts', hearts, '旧衣回收奖励', id)

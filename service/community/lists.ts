@@ -1,4 +1,4 @@
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { pickOne } from '../core/store'
 import { teamFigures, teams } from '../campaigns/teams'
@@ -11,21 +11,21 @@ const pageSize = 10
 
 export const lists: Endpoints = {
   /** The topics by their rank; whoever names no page gets all. */
-  'club/list'(call) {
+  'club/list': forAnyone((call) => {
     const catid = call.text('catid')
     const wanted = ranking(call).filter((topic) => !catid || topic.catid === catid)
     return { data: call.text('page') ? pageOf(wanted, call, pageSize) : wanted }
-  },
+  }),
 
-  'club/groupshow'(call) {
+  'club/groupshow': forAnyone((call) => {
     const gid = call.need('gid')
     const topic = ranking(call, [questions]).find((one) => one.gid === gid)
     if (!topic) throw new Refusal('没有找到这个话题')
     return { data: topic }
-  },
+  }),
 
   /** The cards at the head of the community. */
-  'club/top_section'(call) {
+  'club/top_section': forAnyone((call) => {
     const { settings } = call
     const topics = ranking(call)
     const card = (gid: string) => {
@@ -76,9 +76,9 @@ export const lists: Endpoints = {
         },
       },
     }
-  },
+  }),
 
-  'club/grouplist'(call) {
+  'club/grouplist': forAnyone((call) => {
     const viewer = findUser(call)
     const wanted = call.text('tab') === 'wenda' ? findQuestions(call) : choose(call, viewer)
     const size = Math.min(30, Number(call.text('pagesize')) || pageSize)
@@ -90,10 +90,10 @@ export const lists: Endpoints = {
         return { ...told, comments: answers.slice(0, 3) }
       }),
     }
-  },
+  }),
 
   /** A post, which counts one more reader, or a question with its answers. */
-  'club/show'(call) {
+  'club/show': forAnyone((call) => {
     const viewer = findUser(call)
     const itemid = call.need('itemid')
     const post = pickOne(posts(call.store), (one) => one.itemid === itemid)
@@ -106,10 +106,10 @@ export const lists: Endpoints = {
     const reply = passedComments(call, itemid).map((one) => describeComment(one, call, viewer))
     const avatar = `/api/avatar/show.php?username=${told.username}`
     return { data: { show: { ...told, avatar, reply: reply.toReversed() } } }
-  },
+  }),
 
   /** The comments, the newest first, each with its replies in their order. */
-  'club/reply'(call) {
+  'club/reply': forAnyone((call) => {
     const viewer = findUser(call)
     const all = passedComments(call, call.need('itemid'))
     const first = all.filter(({ parent }) => !parent).toReversed()
@@ -130,7 +130,7 @@ export const lists: Endpoints = {
         }
       }),
     }
-  },
+  }),
 }
 
 /** The topics by how many take part, with `others` that the lists leave out. */

@@ -14,30 +14,31 @@ beforeEach(async () => {
 })
 
 const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
-const infoFor = async (cusername: string) => (await ask('homepage/show', { cusername })).data.info
+const ownInfo = async () => (await ask('homepage/show')).data.info
+const shownInfo = async () => (await ask('homepage/show', { auth: '' })).data.info
 
 test('a new nickname shows to the others once it has passed, and the birthday stays', async () => {
-  const { avatarurl, background, signature } = await infoFor('luniao')
+  const { avatarurl, background, signature } = await ownInfo()
   const profile = { auth, avatarurl, background, signature, gender: 1, birthday: '1992-09-16' }
   expect(await ask('homepage/edit', { ...profile, nickname: '青鹭鸟官方' })).toMatchObject({
     isSucess: false,
   })
   await ask('homepage/edit', { ...profile, nickname: '小鹭鹭' })
-  expect(await infoFor('luniao')).toMatchObject({ nickname: '小鹭鹭', nickname_status: 0 })
-  expect(await infoFor('azhe')).toMatchObject({ nickname: '小鹭', gender: 1, signature })
+  expect(await ownInfo()).toMatchObject({ nickname: '小鹭鹭', nickname_status: 0 })
+  expect(await shownInfo()).toMatchObject({ nickname: '小鹭', gender: 1, signature })
   minutes = 1
-  expect(await infoFor('azhe')).toMatchObject({ nickname: '小鹭鹭', nickname_status: 1 })
+  expect(await shownInfo()).toMatchObject({ nickname: '小鹭鹭', nickname_status: 1 })
 
   const moved = { ...profile, nickname: '小鹭鹭', birthday: '1990-01-01' }
   expect((await ask('homepage/edit', moved)).message).toBe('生日不能修改哦！')
-  expect((await infoFor('')).birthday).toBe('1992-09-16')
+  expect((await ownInfo()).birthday).toBe('1992-09-16')
 })
 
 test('visitors read what has passed, with their proof; the rest is for its author', async () => {
   const states = async (values: object) =>
     (await ask('club/mypublish', values)).data?.map(({ status }: { status: number }) => status)
   const proof = visitorProof('luniao', readSettings({}).salt)
-  expect(await states({ status: 3, auth: proof, fansname: 'azhe' })).toEqual([3, 3])
+  expect(await states({ status: 3, auth: proof })).toEqual([3, 3])
   expect(await states({ auth })).toEqual([2, 3, 3, 1])
   expect(await states({ auth: proof })).toBeUndefined()
   expect(await states({ status: 3, auth: 'x' })).toBeUndefined()

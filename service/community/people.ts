@@ -1,8 +1,8 @@
 import { constellation } from '../../rules/constellation'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { avatarOf, people, person, type PersonName } from '../core/people'
-import { findUser } from '../ledger/users'
+import { findUser, needUser } from '../ledger/users'
 import { postsOf } from './describe'
 import { joinFanGroup } from './fanGroup'
 import { ageOf, describeMilestone, lifeOf, milestonesOf } from './milestones'
@@ -41,7 +41,7 @@ function infoOf(call: Call, username: string, isOwn: boolean) {
 
 /** Somebody's followers, or whom they follow, with whom of these the viewer follows. */
 function listPeople(call: Call, names: string[]) {
-  const viewed = followedBy(call, call.text('cusername'))
+  const viewed = followedBy(call, findUser(call)?.username ?? '')
   return pageOf(names, call, pageSize).map((username) => {
     const { nickname, avatarurl, signature } = infoOf(call, username, false)
     const status = Number(viewed.includes(username))
@@ -50,16 +50,15 @@ function listPeople(call: Call, names: string[]) {
 }
 
 export const homePages: Endpoints = {
-  'homepage/show'(call) {
+  'homepage/show': forAnyone((call) => {
     const username = call.need('username')
     if (writerOf(username, call).groupid === '13') throw new Refusal('该用户已不存在')
-    const viewer = call.text('cusername')
+    const viewer = findUser(call)?.username ?? ''
     const written = postsOf(call, username).filter(({ state }) => state === 'passed')
     const milestones = milestonesOf(call, username)
     return {
       data: {
-        // the app names no viewer when it opens a user's own page
-        info: infoOf(call, username, !viewer || viewer === username),
+        info: infoOf(call, username, viewer === username),
         attention: followedBy(call, username).length,
         fans: followersOf(call, username).length,
         zans: written.reduce((sum, { likes }) => sum + likes, 0),
@@ -69,23 +68,21 @@ export const homePages: Endpoints = {
         dynamic: pageOf(milestones, call, pageSize).map((one) => describeMilestone(one, call)),
       },
     }
-  },
+  }),
 
-  'homepage/fans'(call) {
+  'homepage/fans': forAnyone((call) => {
     const names = followersOf(call, call.need('username'))
     return { data: { count: names.length, fans: listPeople(call, names) } }
-  },
+  }),
 
-  'homepage/attention'(call) {
+  'homepage/attention': forAnyone((call) => {
     const names = followedBy(call, call.need('username'))
     return { data: { count: names.length, attention: listPeople(call, names) } }
-  },
+  }),
 
   /** The fan group that a user is invited to. */
   'shequn/iszjh'(call) {
-    const user = findUser(call)
-    if (!user) throw new Refusal('请先登录')
-    joinFanGroup(call, user)
+    joinFanGroup(call, needUser(call))
     return { data: { qrcode: `${call.settings.pictureBase}/people/group.png` } }
   },
 }

@@ -3,7 +3,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, look, pick, pickOne, type Store } from '../core/store'
 import { isOwnPicture } from '../core/uploads'
 import { isRisky } from '../help/help'
-import { needOwner, users } from '../ledger/users'
+import { needUser, users } from '../ledger/users'
 
 /** What users show of themselves beside nickname, gender and birthday, which stand in their account. */
 export interface Profile {
@@ -45,7 +45,7 @@ export const profileChanges: Endpoints = {
   /** Takes a whole profile, as the app showed it; a birthday is there to stay. */
   'homepage/edit'(call) {
     const { text, store, settings, now } = call
-    const user = needOwner(call)
+    const user = needUser(call)
     const nickname = text('nickname').trim()
     if (!nickname) throw new Refusal('请输入您的新昵称')
     if (nickname !== user.passport) {

@@ -2,7 +2,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { look, pickOne } from '../core/store'
 import { isOwnPicture } from '../core/uploads'
 import { giveDailyCard } from '../ledger/cards'
-import { needOwner, needUser } from '../ledger/users'
+import { needUser } from '../ledger/users'
 import { tellWin } from '../rewards/lottery/entries'
 import { blocked, comments, follows, likes, type Post, posts, toggle, writerOf } from './records'
 import { prizeTopic, questionTopic, topicsOf } from './topics'
@@ -12,7 +12,7 @@ const longest = 1000
 export const writing: Endpoints = {
   'club/add': {
     answer(call) {
-      const user = needOwner(call)
+      const user = needUser(call)
       const { username } = user
       const { text, need, settings, store, now } = call
       const gid = need('gid')
@@ -55,7 +55,7 @@ export const writing: Endpoints = {
 
   'club/comment': {
     answer(call) {
-      const user = needOwner(call)
+      const user = needUser(call)
       const { text, need, store, now } = call
       const post = needPost(call, need('clubid'))
       const content = text('content')
@@ -85,7 +85,7 @@ export const writing: Endpoints = {
 
   /** Likes a post, a comment, a reply or an answer, or no longer does. */
   'user/dianzan'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const { need, text, store } = call
     const post = needPost(call, need('tid'))
     const rid = text('rid')
@@ -108,7 +108,7 @@ export const writing: Endpoints = {
 
   /** A post that the user wants to see no more. */
   'club/hidden'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const { itemid } = needPost(call, call.need('itemid'))
     const hidden = (blocked(call.store)[username] ??= [])
     if (!hidden.includes(itemid)) hidden.push(itemid)

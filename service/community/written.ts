@@ -1,9 +1,9 @@
 import { minuteText } from '../../rules/dates'
 import { visitorProof } from '../../rules/signature'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { look } from '../core/store'
-import { needOwner, users } from '../ledger/users'
+import { findUser, needUser } from '../ledger/users'
 import { describePost, postsOf } from './describe'
 import { refusal } from './neighbours'
 import { comments, posts, writerOf } from './records'
@@ -13,14 +13,12 @@ const statusOf = { passed: 3, waiting: 2, refused: 1 }
 
 /** What a person has written, for themselves with its reviews, for visitors as far as it has passed. */
 export const written: Endpoints = {
-  'club/mypublish'(call) {
-    const username = call.need('username')
+  'club/mypublish': forAnyone((call) => {
     const isVisited = call.text('status') === '3'
-    if (isVisited) checkVisitor(call, username)
-    else needOwner(call)
+    const viewer = findUser(call)
+    const username = isVisited ? call.need('username') : needUser(call).username
+    if (isVisited && viewer?.username !== username) checkVisitor(call, username)
     const found = postsOf(call, username).filter(({ state }) => !isVisited || state === 'passed')
-    const fan = isVisited ? call.text('fansname') || username : username
-    const viewer = look(users(call.store)).find((one) => one.username === fan)
     const data = pageOf(found, call, isVisited ? 10 : 15).map((post) => {
       const { is_zan: fans_zan, groupname, addtime, ...told } = describePost(post, call, viewer)
       return {
@@ -32,10 +30,10 @@ export const written: Endpoints = {
       }
     })
     return { data }
-  },
+  }),
 
   'club/myreply'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const found = look(comments(call.store))
       .filter((one) => one.username === username)
       .toSorted((one, other) => other.writtenAt - one.writtenAt)
@@ -60,7 +58,7 @@ export const written: Endpoints = {
 
   /** Takes away a post or a comment that was refused. */
   'club/delete'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const { need, text, store } = call
     const list: { itemid: string; username: string; state: string }[] = text('tid')
       ? posts(store)
@@ -73,11 +71,7 @@ export const written: Endpoints = {
   },
 }
 
-/** Whoever reads somebody's posts proves to be the app, or to be that person. */
-function checkVisitor({ text, store, settings }: Call, username: string): void {
-  const auth = text('auth')
-  const isOwner = look(users(store)).some(
-    (one) => one.username === username && one.tokens.includes(auth),
-  )
-  if (!isOwner && auth !== visitorProof(username, settings.salt)) throw new Refusal('参数错误')
+/** Whoever reads somebody else's posts proves to be the app. */
+function checkVisitor({ text, settings }: Call, username: string): void {
+  if (text('auth') !== visitorProof(username, settings.salt)) throw new Refusal('参数错误')
 }

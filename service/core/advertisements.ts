@@ -1,4 +1,4 @@
-import type { Call, Endpoints, Reply } from './endpoint'
+import { type Call, type Endpoints, type Reply, forAnyone } from './endpoint'
 
 /** One advertisement; a tap on it is a navigation command. */
 export interface Advertisement {
@@ -16,9 +16,9 @@ export interface Advertisement {
 }
 
 export const advertisements: Endpoints = {
-  'ad/list': (call) => ({ data: { ad: fill(call.text('adid'), call) } }),
-  'news/list': slotAnswer,
-  'mall/index': (call) => ({ data: fill(call.text('adid'), call) }),
+  'ad/list': forAnyone((call) => ({ data: { ad: fill(call.text('adid'), call) } })),
+  'news/list': forAnyone(slotAnswer),
+  'mall/index': forAnyone((call) => ({ data: fill(call.text('adid'), call) })),
 }
 
 /** The list of one slot alone, as `news/list` and `mall/list` give it. */

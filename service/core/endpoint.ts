@@ -8,6 +8,8 @@ export interface Call {
   text: (name: string) => string
   /** the value of a field without which the service can't answer */
   need: (name: string) => string
+  /** the login token, which proves who asks; empty for a guest */
+  token: string
   store: Store
   settings: Settings
   /** all that the service can do */
@@ -27,6 +29,8 @@ export interface Reply {
 
 export interface Endpoint {
   answer: (call: Call) => Reply
+  /** without this word the endpoint answers only a user who is logged in */
+  isPublic?: true
   /** `sign` carries a proof that the endpoint checks itself */
   hasOwnProof?: boolean
   /**
@@ -37,6 +41,9 @@ export interface Endpoint {
   /** finds out first what takes its time, such as what a picture says, and keeps it for the answer */
   prepare?: (call: Pick<Call, 'text' | 'settings'>) => Promise<unknown>
 }
+
+/** An endpoint that answers anybody, also a guest. */
+export const forAnyone = (answer: Endpoint['answer']): Endpoint => ({ answer, isPublic: true })
 
 /** An area's endpoints by "php/action"; those without an action end with the slash. */
 export type Endpoints = Record<string, Endpoint | Endpoint['answer']>

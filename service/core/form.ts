@@ -7,18 +7,22 @@ export interface Message {
   fields: Fields
   /** those that the signature covers */
   signed: Fields
+  /** the login token: the app sends it in a header, some calls name it among their fields */
+  token: string
 }
 
 /** Reads what a request carries in its address and in its form. */
 export async function readMessage(request: Request): Promise<Message> {
   const pairs = readQuery(new URL(request.url).search)
   const form = request.method === 'POST' ? await readForm(request) : {}
-  const fields = { ...Object.fromEntries(pairs), ...form }
+  const fields: Fields = { ...Object.fromEntries(pairs), ...form }
+  const [, bearer] = /^Bearer (.+)$/.exec(request.headers.get('Authorization') ?? '') ?? []
+  const token = bearer ?? (fields.auth || fields.token || '')
   const place = pairs.findIndex(([name]) => name === 'sign')
-  if (form.sign || place < 0) return { fields, signed: without(form, 'sign') }
+  if (form.sign || place < 0) return { fields, signed: without(form, 'sign'), token }
   // what follows the signature was appended to the address without being signed; a form's empty one is none
   const [, sign] = pairs[place]
-  return { fields: { ...fields, sign }, signed: Object.fromEntries(pairs.slice(0, place)) }
+  return { fields: { ...fields, sign }, signed: Object.fromEntries(pairs.slice(0, place)), token }
 }
 
 /** Reads a query by percent-decoding alone: "+" stays. */

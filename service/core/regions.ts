@@ -1,6 +1,6 @@
 import { areaList } from '@vant/area-data'
 import type { City, Province } from '../../rules/address'
-import type { Endpoints } from './endpoint'
+import { type Endpoints, forAnyone } from './endpoint'
 
 /** The whole country: provinces with their cities, these with their districts. */
 export const regions: Province[] = list(areaList.province_list, '').map((province) => ({
@@ -12,7 +12,7 @@ export const regions: Province[] = list(areaList.province_list, '').map((provinc
 }))
 
 export const regionTree: Endpoints = {
-  'citys/areas': () => ({ data: regions }),
+  'citys/areas': forAnyone(() => ({ data: regions })),
 }
 
 export function isRegion(province: string, city: string, district: string): boolean {

@@ -11,7 +11,7 @@ import { join } from 'node:path'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import type { Settings } from '../../rules/settings'
-import { type Call, type Endpoints, Refusal } from './endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from './endpoint'
 import { passOn } from './operator'
 import type { World } from './world'
 
@@ -61,10 +61,10 @@ export function uploads(settings: Settings, { chance }: World): Hono {
 
 export const pictureChecks: Endpoints = {
   /** The operator has pictures looked at; here any that was uploaded passes. */
-  'weapp/imgseccheck'({ need, settings }) {
+  'weapp/imgseccheck': forAnyone(({ need, settings }) => {
     if (!findUpload(need('media'), settings)) throw new Refusal('图片不存在，请重新上传')
     return { data: { errcode: 0, errmsg: 'ok' } }
-  },
+  }),
 }
 
 function folder({ dataFile }: Settings): string {

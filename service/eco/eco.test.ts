@@ -28,8 +28,9 @@ test('the last piece makes a set, which becomes one collectible with a number of
     ({ itemid }: { itemid: string }) => itemid === '2',
   )
   expect(own).toMatchObject({ number: [first], user_piece_counts: 1 })
+  const { token } = (await ask('member/login', { password: 'luniao123' })).data
   const picture = await service.request(
-    `/api/app/promotionnft.php?action=effectthumb&username=luniao&id=2&number=${first}`,
+    `/api/app/promotionnft.php?action=effectthumb&auth=${token}&id=2&number=${first}`,
   )
   expect(await picture.text()).toContain(first)
 })

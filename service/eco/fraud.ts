@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { type Endpoints, Refusal } from '../core/endpoint'
+import { type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { findUpload } from '../core/uploads'
 
 /** Numbers and web addresses that people have been cheated with. */
@@ -23,13 +23,14 @@ function prepareReader(): void {
 
 /** Looks up phone numbers and QR codes; one that nobody has reported passes. */
 export const fraudChecks: Endpoints = {
-  'antifraud/phone'({ need }) {
+  'antifraud/phone': forAnyone(({ need }) => {
     const number = need('file').replace(/[\s-]/g, '').replace(/^\+86/, '')
     if (riskyNumbers.includes(number)) throw new Refusal('这个号码有风险')
     return { message: '没有找到风险记录' }
-  },
+  }),
 
   'antifraud/qrcode': {
+    isPublic: true,
     async prepare({ text, settings }) {
       const file = findUpload(text('file'), settings)
       if (!file || codes.has(text('file'))) return

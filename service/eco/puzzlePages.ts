@@ -1,5 +1,5 @@
 import { dayText, minuteText, timeText } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { avatarOf, people, person } from '../core/people'
 import { svg, write } from '../core/svg'
 import { content } from '../core/store'
@@ -52,7 +52,7 @@ export function rewardLookUp(call: Call): void {
 }
 
 export const puzzlePages: Endpoints = {
-  'promotionnft/show'(call) {
+  'promotionnft/show': forAnyone((call) => {
     const puzzle = needPuzzle(call.text('id'))
     const user = findUser(call)
     const place = puzzles.indexOf(puzzle)
@@ -77,9 +77,9 @@ export const puzzlePages: Endpoints = {
         story,
       },
     }
-  },
+  }),
 
-  'promotionnft/progress'(call) {
+  'promotionnft/progress': forAnyone((call) => {
     const { progress, itemid } = needPuzzle(call.text('id'))
     const data = progress.map(([days, text], place) => ({
       time: dayText(new Date(call.now - days * 24 * hour)),
@@ -87,10 +87,10 @@ export const puzzlePages: Endpoints = {
       thumb: place ? [] : [`${call.settings.pictureBase}/puzzle/${itemid}-effect.png`],
     }))
     return { data }
-  },
+  }),
 
   /** Who got a piece or a collectible lately. */
-  'promotionnft/userlist': (call) => ({
+  'promotionnft/userlist': forAnyone((call) => ({
     data: people.map((name, place) => ({
       avatar: avatarOf(name),
       passport: person(name).passport,
@@ -98,9 +98,9 @@ export const puzzlePages: Endpoints = {
       sort: 212 - place * 3,
       created_at: minuteText(call.now - place * 0.4 * hour),
     })),
-  }),
+  })),
 
-  'promotionnft/tasklist'(call) {
+  'promotionnft/tasklist': forAnyone((call) => {
     const user = findUser(call)
     const isDone = user !== undefined && wasRewarded(call, user)
     const picture = (name: string) => `${call.settings.pictureBase}/puzzle/task-${name}.png`
@@ -124,9 +124,9 @@ export const puzzlePages: Endpoints = {
         },
       ],
     }
-  },
+  }),
 
-  'promotionnft/nftinfo'(call) {
+  'promotionnft/nftinfo': forAnyone((call) => {
     const user = findUser(call)
     if (!user) return { data: { new_piece_counts: 0, piece_counts: 0, has_complex: 0 } }
     const { fresh, pieces } = collectionOf(call.store, user)
@@ -136,7 +136,7 @@ export const puzzlePages: Endpoints = {
     const has_complex = Number(hasFullSet(call, user))
     const has_nft = Number(fresh > 0)
     return { data: { new_piece_counts: fresh, piece_counts: sum, has_complex, has_nft } }
-  },
+  }),
 
   'promotionnft/complex': {
     once: ({ data }, { store }) =>

@@ -1,4 +1,4 @@
-import { type Endpoints, Refusal } from '../core/endpoint'
+import { type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { rewardLookUp } from './puzzlePages'
 
 const kinds = {
@@ -26,9 +26,9 @@ const hot = ['奶茶杯', '过期药', '旧衣服', '大骨头', '电池', '口�
 
 /** Tells where rubbish belongs. */
 export const rubbish: Endpoints = {
-  'formal/hotsearch': () => ({ data: hot.map((keyword) => ({ keyword })) }),
+  'formal/hotsearch': forAnyone(() => ({ data: hot.map((keyword) => ({ keyword })) })),
 
-  'formal/show'(call) {
+  'formal/show': forAnyone((call) => {
     const word = call.text('keyword').trim()
     if (!word) throw new Refusal('请输入您要查询的垃圾名字')
     const found = Object.entries(kinds).flatMap(([typename, { introduce, things }]) =>
@@ -41,5 +41,5 @@ export const rubbish: Endpoints = {
     const { typename, introduce } = match
     rewardLookUp(call)
     return { data: { typename, introduce } }
-  },
+  }),
 }

@@ -1,24 +1,14 @@
-import { mkdtempSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { questionProof } from '../../rules/signature'
-import { createService } from '../app'
-import { testWorld } from '../testing'
+import { askService, openService } from '../testing'
 
-const dataFile = join(mkdtempSync(join(tmpdir(), 'complaints-')), 'data.json')
-const settings = readSettings({ DATA_FILE: dataFile, ORDER_STEP_SECONDS: '60' })
 let now = Date.parse('2026-12-01T09:00')
-const service = createService(
-  settings,
-  testWorld(() => now),
-)
+const service = openService(() => now)
 
-async function ask(action: string, values: Record<string, string>, proven = action) {
-  const proof = { timestamp: '1', sign: questionProof(settings.salt, 1, proven) }
-  const query = new URLSearchParams({ action, username: 'luniao', ...values, ...proof })
-  return (await service.request(`/api/app/ask.php?${query}`)).json()
+function ask(action: string, values: Record<string, string>, proven = action) {
+  const proof = { timestamp: '1', sign: questionProof(readSettings({}).salt, 1, proven) }
+  return askService(service, `ask/${action}`, { ...values, ...proof })
 }
 
 test('a complaint is answered after three steps, for its writer alone', async () => {

@@ -1,7 +1,7 @@
 import { pageOf } from '../core/paging'
 import { minuteText } from '../../rules/dates'
 import { questionProof } from '../../rules/signature'
-import { type Call, type Endpoint, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoint, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
 import { needUser } from '../ledger/users'
 
@@ -72,9 +72,9 @@ const letters = content<Complaint[]>('complaints', () => [
 ])
 
 export const complaints: Endpoints = {
-  'ask/type': () => ({
+  'ask/type': forAnyone(() => ({
     data: Object.entries(types).map(([typeid, { typename }]) => ({ typeid, typename })),
-  }),
+  })),
 
   'ask/list': withProof('list', (call) => {
     const { username } = needUser(call)

@@ -5,7 +5,7 @@ import { orderStatus } from '../../rules/orders'
 import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
 import type { Area, Tile } from '../area'
 import { fill } from '../core/advertisements'
-import { type Call, type Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { hasGotCoupon } from '../mall/coupons'
 import { mallNotice } from '../mall/front'
 import { newBenefits } from '../rewards/cardPack'
@@ -19,13 +19,13 @@ import { findUser, needUser, type User } from '../ledger/users'
 const appSwitches = content('appSwitches', () => ({ gray: 0, iosentryswitch: '1' }))
 
 export const homeTab: Endpoints = {
-  'credit/setting'({ store }) {
+  'credit/setting': forAnyone(({ store }) => {
     const { gray } = appSwitches(store)
     const data = { ...rewardSettings, gray, weight_setting: weightSettings, renew_setting: '' }
     return { data }
-  },
+  }),
   /** The notices of the app; with `tab` 1 those of the mall. */
-  'gonggao/'(call) {
+  'gonggao/': forAnyone((call) => {
     if (call.text('tab') === '1') return { data: mallNotice(call) }
     return {
       iosentryswitch: appSwitches(call.store).iosentryswitch,
@@ -36,18 +36,18 @@ export const homeTab: Endpoints = {
       },
       common: { pendingtip: '快递小哥会在预约的时间上门，请保持电话畅通哦~' },
     }
-  },
+  }),
   'brand/brandlist'(call) {
     const welfaredata = newBenefits(call, needUser(call))
     return { welfarecounts: welfaredata.num, welfaredata }
   },
 
-  'home/step1'(call) {
+  'home/step1': forAnyone((call) => {
     const { '71': popUp, ...ad } = fill(call.text('adids'), call)
     const actlist = runningPeriod(call)
     return { data: { actlist, ad: isNewcomer(call) ? { ...ad, 71: popUp } : ad, has_zhenzhu: 12 } }
-  },
-  'home/step2'(call) {
+  }),
+  'home/step2': forAnyone((call) => {
     const message = '换季回收开始啦！外套、毛衣、棉被都可以寄，满5公斤免费上门，当天预约次日取件。'
     const user = findUser(call)
     const brandlist = user && {
@@ -55,30 +55,30 @@ export const homeTab: Endpoints = {
       welfaredata: newBenefits(call, user),
     }
     return { data: { gonggao: { gonggao: 'true', message }, brandlist: brandlist ?? {} } }
-  },
-  'home/app_setting'({ text, areas, settings: { pictureBase } }) {
+  }),
+  'home/app_setting': forAnyone(({ text, areas, settings: { pictureBase } }) => {
     const dress = text('channel') === 'newyear' ? newYearDress(pictureBase) : {}
     return { code: 200, data: { ...describeSettings(areas, pictureBase), ...dress } }
-  },
+  }),
 
-  'sell/last_progress': ({ settings, now }) => ({
+  'sell/last_progress': forAnyone(({ settings, now }) => ({
     data: {
       updated_at: dayText(new Date(now - 26 * 3_600_000)),
       actid: 8,
       thumb: [`${settings.pictureBase}/book/progress.png`],
       title: '第8期的326本绘本已送到云南怒江的三所小学，孩子们有了自己的图书角',
     },
-  }),
+  })),
 
   // counted by the operator; here it is enough to take them
-  'recorddau/': () => ({}),
-  'point/point'(call) {
+  'recorddau/': forAnyone(() => ({})),
+  'point/point': forAnyone((call) => {
     const user = findUser(call)
     const names = call.text('point_channel').split(',')
     if (user) for (const area of call.areas) area.onPoint?.(names, user, call)
     return {}
-  },
-  'ad/click': () => ({}),
+  }),
+  'ad/click': forAnyone(() => ({})),
   'pushback/unibind': () => ({}),
 }
 

@@ -8,7 +8,7 @@ import { rareOrders } from './rareOrders'
 import { sampleOrders } from './sampleOrders'
 import { content, look, pick, pickOne, type Store } from '../core/store'
 import { type Asset, type Entry, give } from './entries'
-import { type User, users } from './users'
+import { needUser, type User, users } from './users'
 
 /** A pickup order as the service keeps it. What the app shows of it is worked out when it is read. */
 export interface Order {
@@ -102,9 +102,11 @@ export function findOrder(store: Store, id: string): Order | undefined {
   return pickOne(orders(store), (one) => one.id === id)
 }
 
-export function needOrder({ store }: Call, id: string, user?: User): Order {
-  const order = findOrder(store, id)
-  if (!order || (user && order.username !== user.username)) throw new Refusal('订单不存在')
+/** An order of whoever asks: its number alone opens nothing. */
+export function needOrder(call: Call, id: string): Order {
+  const { username } = needUser(call)
+  const order = findOrder(call.store, id)
+  if (order?.username !== username) throw new Refusal('订单不存在')
   return order
 }
 

@@ -3,7 +3,8 @@ import { openService } from '../testing'
 
 const service = openService()
 
-const ask = async (call: string) => (await service.request(`/api/app/${call}`)).json()
+const headers: Record<string, string> = {}
+const ask = async (call: string) => (await service.request(`/api/app/${call}`, { headers })).json()
 const transfer = (body: string) => service.request('/alipay/pay', { method: 'POST', body })
 
 const order = '3308156274'
@@ -11,16 +12,16 @@ const order = '3308156274'
 const sign = (amount: number, id = order) =>
   ask(`alisign.php?action=get_sign&out_trade_no=${id}&subject=刀&total_amount=${amount}`)
 const login = await ask('member.php?action=login&username=luniao&password=luniao123')
-const { token } = login.data
+headers.Authorization = `Bearer ${login.data.token}`
 const ledger = async () => {
-  const { data } = await ask(`user.php?action=userinfo&auth=${token}`)
+  const { data } = await ask(`user.php?action=userinfo`)
   return [data.credit, data.creditconsume]
 }
 
 test('an order is paid once its whole price has come, and it comes once', async () => {
   const query = () => ask(`alisign.php?action=tradequery&out_trade_no=${order}`)
   const unpaid = async () => {
-    const { data } = await ask(`mall.php?action=orderlist&token=${token}&status=0`)
+    const { data } = await ask(`mall.php?action=orderlist&status=0`)
     return data.map(({ gid }: { gid: string }) => gid)
   }
   const [coins, spent] = await ledger()

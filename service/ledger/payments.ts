@@ -1,6 +1,7 @@
 import type { Payments } from '../area'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
+import { needUser } from './users'
 
 /** An order as Alipay knows it. */
 interface Trade {
@@ -28,11 +29,20 @@ function findDue(call: Call, id: string): { payments: Payments; due: number } {
   throw new Refusal('订单不存在')
 }
 
+/** The number of an order that belongs to whoever asks. */
+function needOwnOrder(call: Call, field: string): string {
+  const id = call.need(field)
+  const { username } = needUser(call)
+  const isOwn = call.areas.some(({ payments: area }) => area?.buyer(call, id) === username)
+  if (!isOwn) throw new Refusal('订单不存在')
+  return id
+}
+
 export const payments: Endpoints = {
   /** The order string, by which the app hands an order to Alipay. */
   'alisign/get_sign'(call) {
     const { need, store } = call
-    const id = need('out_trade_no')
+    const id = needOwnOrder(call, 'out_trade_no')
     const known = findTrade(store, id)
     if (known?.isPaid) throw new Refusal('这笔订单已经付过款了')
     const { due } = findDue(call, id)
@@ -48,15 +58,15 @@ export const payments: Endpoints = {
     return { data: { sign: String(new URLSearchParams({ ...order, sign: signed.sign })) } }
   },
 
-  'alisign/tradequery'({ need, store }) {
-    const trade = findTrade(store, need('out_trade_no'))
+  'alisign/tradequery'(call) {
+    const trade = findTrade(call.store, needOwnOrder(call, 'out_trade_no'))
     if (!trade) throw new Refusal('没有这笔交易')
     return { data: { trade_status: trade.isPaid ? 'TRADE_SUCCESS' : 'WAIT_BUYER_PAY' } }
   },
 
   /** What Alipay was paid for is marked already; the rest costs no money. */
   'mall/pay'(call) {
-    const id = call.need('id')
+    const id = needOwnOrder(call, 'id')
     if (!findTrade(call.store, id)?.isPaid) {
       const { payments: area, due } = findDue(call, id)
       if (due > 0) throw new Refusal('还没有收到这笔订单的付款')

@@ -15,7 +15,7 @@ test('a pickup is paid out once, and every area learns of it once', () => {
   const settings = readSettings({ ORDER_STEP_SECONDS: '1' })
   const at = (seconds: number) => {
     const now = start + seconds * 1000
-    return { store, settings, now, areas: [area, area], text: () => '', need: () => '' }
+    return { store, settings, now, areas: [area, area], text: () => '', need: () => '', token: '' }
   }
   const { id: _, standsAt: __, ...pickup } = sampleOrder(start)('', 0, 0, {})
   const { id } = store.change(() => placeOrder(store, pickup))

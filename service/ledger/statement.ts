@@ -2,7 +2,7 @@ import { minuteText } from '../../rules/dates'
 import type { Call, Endpoints } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { type Asset, entriesOf } from './entries'
-import { needOwner, type User } from './users'
+import { needUser, type User } from './users'
 
 /** A page of what a user got (`type` 1), spent (2) or both in the month that is asked for. */
 export function monthStatement(call: Call, user: User, asset: Asset) {
@@ -22,5 +22,5 @@ export function monthStatement(call: Call, user: User, asset: Asset) {
 }
 
 export const statement: Endpoints = {
-  'user/creditrecord': (call) => ({ data: monthStatement(call, needOwner(call), 'coins') }),
+  'user/creditrecord': (call) => ({ data: monthStatement(call, needUser(call), 'coins') }),
 }

@@ -130,32 +130,32 @@ export function newUser(chance: Chance, now: number): User {
   }
 }
 
-/** Who asks: by the token where one is sent, else by the user name. The mall has its own names for both. */
-export function needUser({ text, store }: Call): User {
-  const auth = text('auth') || text('token')
-  const username = text('username') || text('buyer')
-  const user = pickOne(users(store), (one) =>
-    auth ? one.tokens.includes(auth) : one.username === username,
-  )
-  if (!user) throw new Refusal(loginExpired)
+/** Who asks, where a guest may ask too. Only the login token proves it: user names are public. */
+export function findUser({ token, store }: Call): User | undefined {
+  return token ? pickOne(users(store), ({ tokens }) => tokens.includes(token)) : undefined
+}
+
+/** Who asks. The name among the values says whose matters are meant, which are nobody else's. */
+export function needUser(call: Call): User {
+  const user = findUser(call)
+  // beside a partner's own name, `username` is one of the partner's members
+  const named = ['hhr_username', 'username', 'buyer'].map(call.text).find(Boolean)
+  if (!user || (named && named !== user.username)) throw new Refusal(loginExpired)
   return user
-}
-
-/** The same where a guest may ask too. */
-export function findUser(call: Call): User | undefined {
-  return call.text('username') || call.text('auth') ? needUser(call) : undefined
-}
-
-/** Who asks for what only the owner of an account may do: a user name isn't enough. */
-export function needOwner(call: Call): User {
-  if (!call.text('auth') && !call.text('token')) throw new Refusal(loginExpired)
-  return needUser(call)
 }
 
 /** Lets one more phone in; of very many the oldest has to log in again. */
 export function newToken({ chance }: Store, user: User): string {
   user.tokens = [chance.hex(16), ...user.tokens.slice(0, 9)]
   return user.tokens[0]
+}
+
+/** A mobile number belongs to one account. */
+export function refuseTaken({ store }: Call, { username }: User, mobile: string): void {
+  const isTaken = look(users(store)).some(
+    (one) => one.mobile === mobile && one.username !== username,
+  )
+  if (isTaken) throw new Refusal('这个手机号已经绑定了账号，请换一个')
 }
 
 export function alipayOf({ alipayid, energyAlipay }: User): string {

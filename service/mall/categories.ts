@@ -1,4 +1,4 @@
-import type { Call, Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { findUser } from '../ledger/users'
 import { memberLevel } from '../membership/member'
@@ -16,12 +16,12 @@ const categories = [
 ]
 
 export const categoryList: Endpoints = {
-  'mall/category': ({ settings }) => ({
+  'mall/category': forAnyone(({ settings }) => ({
     data: categories.map(({ small_thumb, ...category }) => ({
       ...category,
       small_thumb: `${settings.pictureBase}/${small_thumb}`,
     })),
-  }),
+  })),
 }
 
 /** From which price in coins on the goods belong to a price tab; the first one shows all. */

@@ -4,7 +4,7 @@ import { signRequest } from '../../rules/signature'
 import { isMallTopUpNumber } from '../../rules/topUp'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { look } from '../core/store'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { activities } from './activities'
 import { priceCart, readLines } from './cart'
 import { couponKinds } from './couponKinds'
@@ -21,7 +21,7 @@ export const checkout: Endpoints = {
     once: ({ data }, { store }) =>
       look(pickLines(store, ({ gid }) => gid === (data as { id: string }).id)),
     answer(call) {
-      const user = needOwner(call)
+      const user = needUser(call)
       const lines = readLines(call)
       checkSignature(call, lines)
       const id = orders[kindOf(call, lines)](call, user, lines)

@@ -1,7 +1,7 @@
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { content, look } from '../core/store'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { memberLevel } from '../membership/member'
 import { activities } from './activities'
 import { goods } from './goods'
@@ -33,7 +33,7 @@ export function favouriteOf({ store }: Call, user: User | undefined, tid: string
 
 export const favouriteList: Endpoints = {
   'member/favorite_add'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const tid = call.need('itemid')
     if (!goods.some(({ itemid }) => itemid === tid)) throw new Refusal('商品不存在')
     const known = favouriteOf(call, user, tid)
@@ -43,7 +43,7 @@ export const favouriteList: Endpoints = {
   },
 
   'member/favorite_del'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const list = favourites(call.store)
     const place = list.findIndex(
       (one) => one.itemid === call.need('itemid') && one.username === username,
@@ -53,7 +53,7 @@ export const favouriteList: Endpoints = {
   },
 
   'member/favorite_list'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const { username } = user
     const level = memberLevel(call, user)
     const mine = look(favourites(call.store)).filter((one) => one.username === username)

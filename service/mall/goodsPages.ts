@@ -2,7 +2,7 @@ import { toYuan } from '../../rules/mallPrice'
 import { videoGoods } from '../../rules/topUp'
 import { findRenewal } from '../campaigns/renewals'
 import { fill } from '../core/advertisements'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { findUser, needUser } from '../ledger/users'
 import { videoShow } from '../membership/topUps'
 import { couponLines, describeCoupon, offersFor, usableCoupons } from './coupons'
@@ -26,7 +26,7 @@ export function postageOf({ itemid, isGift, hasPostage }: Goods): number {
 }
 
 export const goodsPages: Endpoints = {
-  'mall/show'(call) {
+  'mall/show': forAnyone((call) => {
     if (call.text('itemid') === videoGoods) return { data: videoShow }
     const item = needGoods(call.need('itemid'))
     const viewer = viewerOf(call, findUser(call))
@@ -45,9 +45,9 @@ export const goodsPages: Endpoints = {
       points_discount_coupon: discount ? [{ price: discount }] : [],
     }
     return { data }
-  },
+  }),
 
-  'mall/mall_deduction'(call) {
+  'mall/mall_deduction': forAnyone((call) => {
     const item = needGoods(call.need('mall_id'))
     const [count, key] = [Math.max(1, Number(call.text('a')) || 1), call.text('attr')]
     const viewer = viewerOf(call, findUser(call))
@@ -67,7 +67,7 @@ export const goodsPages: Endpoints = {
         }
       : { points_price: coins, points_discount_price: memberPrice(coins, viewer.discount) }
     return { data }
-  },
+  }),
 
   /** What the buyer's coins take off. */
   'mall/pricermbrate'(call) {
@@ -94,10 +94,10 @@ export const goodsPages: Endpoints = {
   },
 
   /** The slot's advertisements, with the user's coins. */
-  'mall/acgood'(call) {
+  'mall/acgood': forAnyone((call) => {
     const slot = call.text('adid')
     return { data: { ad: fill(slot, call)[slot] ?? [], credit: findUser(call)?.credit ?? 0 } }
-  },
+  }),
 }
 
 function describeShow(call: Call, item: Goods, viewer: Viewer) {

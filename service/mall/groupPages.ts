@@ -1,5 +1,5 @@
 import { timeText } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { people, type PersonName, person } from '../core/people'
 import { pageOf } from '../core/paging'
 import { findUser, users } from '../ledger/users'
@@ -10,7 +10,7 @@ import { pickLines } from './orders'
 
 export const groupPages: Endpoints = {
   /** Level 1 are those with little time or stock, 2 all of them, 3 what else there is beside one. */
-  'promotioncollage/list'(call) {
+  'promotioncollage/list': forAnyone((call) => {
     const [level, besides] = [call.text('level'), call.text('actid')]
     const found = Object.keys(activities).filter(
       (id) => (level !== '1' || activities[id].isLimited) && (level !== '3' || id !== besides),
@@ -20,9 +20,9 @@ export const groupPages: Endpoints = {
       collage: leaderOf(call, openGroups(call, id)[0]),
     }))
     return { data }
-  },
+  }),
 
-  'promotioncollage/show'(call) {
+  'promotioncollage/show': forAnyone((call) => {
     const id = call.need('actid')
     if (!Object.hasOwn(activities, id)) throw new Refusal('抱歉，该活动暂未开放')
     const { option, stock } = activities[id]
@@ -43,18 +43,18 @@ export const groupPages: Endpoints = {
       })),
     }
     return { data }
-  },
+  }),
 
-  'promotioncollage/collagelist': (call) => ({
+  'promotioncollage/collagelist': forAnyone((call) => ({
     data: openGroups(call, call.need('actid')).map((group) => ({
       id: group.id,
       username: group.members[0],
       remain_join_num: sizeOf(group) - group.members.length,
       c_end: timeText(endOf(group, call.now)),
     })),
-  }),
+  })),
 
-  'promotioncollage/userlist'(call) {
+  'promotioncollage/userlist': forAnyone((call) => {
     const group = findGroup(call, call.need('cid'))
     const user = findUser(call)
     const isMember = Boolean(user && group?.members.includes(user.username))
@@ -82,7 +82,7 @@ export const groupPages: Endpoints = {
       c_end: timeText(endOf(group, call.now)),
     }
     return { data }
-  },
+  }),
 }
 
 function describeOption(option?: { name: string; values: string[] }) {

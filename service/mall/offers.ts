@@ -1,5 +1,5 @@
 import { slotAnswer } from '../core/advertisements'
-import type { Call, Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { findUser } from '../ledger/users'
 import { memberLevel } from '../membership/member'
 import { memberDiscount } from '../membership/vouchers'
@@ -10,11 +10,12 @@ import { describeYuan, memberPrice, type Viewer, viewerOf } from './prices'
 
 export const offers: Endpoints = {
   /** with a slot its advertisements */
-  'mall/list': (call) =>
+  'mall/list': forAnyone((call) =>
     call.text('adid') ? slotAnswer(call) : { data: describeGoods(findListed(call), call) },
+  ),
 
   /** what the personal centre offers to members */
-  'membervip/vipmalllist'(call) {
+  'membervip/vipmalllist': forAnyone((call) => {
     const user = findUser(call)
     const level = user ? memberLevel(call, user) : 0
     const discount = user ? memberDiscount(call, user) : 0
@@ -34,7 +35,7 @@ export const offers: Endpoints = {
       return [offer]
     })
     return { data }
-  },
+  }),
 }
 
 /** The goods as the lists of the app show them, priced for the user. */

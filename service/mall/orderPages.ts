@@ -1,7 +1,7 @@
 import { minuteText, readTime } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { giveBack } from '../ledger/entries'
-import { needOwner, users } from '../ledger/users'
+import { needUser } from '../ledger/users'
 import { activities } from './activities'
 import { describeLine, type MallOrder, pickLines, topUps } from './orders'
 
@@ -27,7 +27,7 @@ const isSent = ({ status }: MallOrder) => status === '3' || status === '4'
 export const orderPages: Endpoints = {
   /** An order by its number or by one of its lines; each line tells what the whole order costs. */
   'mall/ordershow'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const id = call.need('itemid')
     const isOwn = ({ buyer }: MallOrder) => buyer === username
     const [found] = pickLines(
@@ -64,21 +64,23 @@ export const orderPages: Endpoints = {
 
   /** Gives back what one line has cost, as long as it isn't sent. */
   'mall/orderrefund'(call) {
+    const user = needUser(call)
     const id = call.need('id')
-    const [line] = pickLines(call.store, ({ itemid }) => itemid === id)
+    const [line] = pickLines(call.store, (one) => one.itemid === id && one.buyer === user.username)
     if (!line || line.status !== '2' || line.catid === topUps) {
       throw new Refusal('这件商品已经发货或退款，请联系客服', 100)
     }
     line.status = '6'
-    const buyer = users(call.store).find(({ username }) => username === line.buyer)
-    if (buyer) giveBack(call, buyer, 'coins', line.price, '商城退款', line.itemid)
+    giveBack(call, user, 'coins', line.price, '商城退款', line.itemid)
     return { code: 200, message: '退款成功' }
   },
 
   /** Where the parcels of these lines are. */
   'wuliu/query'(call) {
+    const { username } = needUser(call)
     const ids = call.need('ids').split(',')
-    const data = pickLines(call.store, ({ itemid }) => ids.includes(itemid)).map((line) => ({
+    const own = pickLines(call.store, (one) => one.buyer === username && ids.includes(one.itemid))
+    const data = own.map((line) => ({
       status: isSent(line) ? 0 : 1,
       deliverystatus: { '3': '运输中', '4': '已签收' }[line.status as string] ?? '',
       thumb: `${call.settings.pictureBase}/${line.thumb}`,

@@ -4,7 +4,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { endOf, findGroup, sizeOf } from './groups'
 import { sampleMallOrders } from './sampleOrders'
 import { content, look, pick, type Store } from '../core/store'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 
 /** One line of an order in the mall; the lines bought together share the order's number. */
 export interface MallOrder {
@@ -145,7 +145,7 @@ export function countGoods({ username }: User, store: Store): number {
 
 export const orders: Endpoints = {
   'mall/orderlist'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const wanted = call.text('status')
     const found = lines(call.store).filter(
       ({ buyer, status }) => buyer === username && isWanted(status, wanted),
@@ -155,7 +155,7 @@ export const orders: Endpoints = {
 
   /** Closes an unpaid order with all its lines. */
   'mall/delorder'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const itemid = call.need('itemid')
     const line = lines(call.store).find((one) => one.itemid === itemid && one.buyer === username)
     if (!line) throw new Refusal('订单不存在')

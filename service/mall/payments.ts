@@ -12,6 +12,7 @@ import { checkUnpaid } from './stock'
 
 /** Orders of the mall cost yuan and, taken when the money has come, coins. */
 export const payments: Payments = {
+  buyer: ({ store }, gid) => linesOf(store, gid)[0]?.buyer,
   due(call, gid) {
     const order = linesOf(call.store, gid)
     if (!order.length) return undefined

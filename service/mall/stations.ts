@@ -1,7 +1,7 @@
 import gcoord from 'gcoord'
 import { distanceOf } from '../../rules/town'
 import type { Drawings } from '../core/drawing'
-import { type Endpoints, Refusal } from '../core/endpoint'
+import { type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 
 /** Where people bring things themselves, by what is taken there. */
@@ -130,7 +130,7 @@ export const stationDrawings: Drawings = Object.fromEntries(
 )
 
 export const stationPages: Endpoints = {
-  'offline/categorylist': ({ settings }) => ({
+  'offline/categorylist': forAnyone(({ settings }) => ({
     data: categories.map(({ type, brands }, index) => ({
       type,
       brand: brands.map((name) => ({
@@ -138,10 +138,10 @@ export const stationPages: Endpoints = {
         logo: `${settings.pictureBase}/stations/${index}.png`,
       })),
     })),
-  }),
+  })),
 
   /** The nearest stations first, once the phone's position is known. */
-  'offline/list'(call) {
+  'offline/list': forAnyone((call) => {
     const [type, brand] = [call.text('type'), call.text('brand')]
     const [latitude, longitude] = call.text('origins').split(',').map(Number)
     const found = stations
@@ -166,9 +166,9 @@ export const stationPages: Endpoints = {
       distance: away && (away < 1 ? `${Math.round(away * 1000)}m` : `${away.toFixed(1)}km`),
     }))
     return { data }
-  },
+  }),
 
-  'offline/show'({ text, settings }) {
+  'offline/show': forAnyone(({ text, settings }) => {
     const station = stations[Number(text('offlineid')) - 1]
     if (!station) throw new Refusal('没有找到这个驿站')
     const { name, kind, address, position, condition, promotion = '' } = station
@@ -189,5 +189,5 @@ export const stationPages: Endpoints = {
       weidu: weidu.toFixed(6),
     }
     return { data }
-  },
+  }),
 }

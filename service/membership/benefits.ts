@@ -1,5 +1,5 @@
 import { dayText } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { give } from '../ledger/entries'
 import { rareUser } from '../ledger/rareOrders'
 import { findUser, needUser, type User, users } from '../ledger/users'
@@ -21,7 +21,7 @@ const birthdayLines = (vip: number) => {
 
 export const benefits: Endpoints = {
   /** All levels, and where the user stands; a guest stands at the first. */
-  'membervip/vipinterest_new'(call) {
+  'membervip/vipinterest_new': forAnyone((call) => {
     const user = findUser(call)
     const own = user ? memberLevel(call, user) : 1
     const icon = (name: string) => `${call.settings.pictureBase}/${name}.png`
@@ -63,10 +63,10 @@ export const benefits: Endpoints = {
         })),
       },
     }
-  },
+  }),
 
   /** What each level brings, for the sign-in. */
-  'membervip/vipinterest'(call) {
+  'membervip/vipinterest': forAnyone((call) => {
     return {
       data: {
         all: memberLevels.map(({ vip, birthday }) =>
@@ -85,9 +85,9 @@ export const benefits: Endpoints = {
         ),
       },
     }
-  },
+  }),
 
-  'membervip/viplist': () => ({
+  'membervip/viplist': forAnyone(() => ({
     data: memberLevels.map(({ vip, name, min, max }) => ({
       vip,
       name,
@@ -95,7 +95,7 @@ export const benefits: Endpoints = {
       max,
       interest: [{ type: 'birthday', lines: birthdayLines(vip) }],
     })),
-  }),
+  })),
 
   /** Each benefit with whether it can be used or claimed now. */
   'membervip/interestlist'(call) {

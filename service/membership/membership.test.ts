@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { deduct } from '../../rules/topUp'
+import { readSettings } from '../../rules/settings'
+import { smsCodeProof } from '../../rules/signature'
 import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
@@ -14,42 +16,56 @@ beforeEach(() => {
 const ask = (endpoint: string, values = {}) =>
   askService(service, endpoint, { buyer: 'luniao', ...values })
 
-const growth = async (username: string) => (await ask('membervip/growth', { username })).data
+const growth = async () => (await ask('membervip/growth')).data
+
+/** The sample account of the highest level, which has no password. */
+async function logInAsQingye() {
+  const mobile = '13800000106'
+  const sign = smsCodeProof(mobile, readSettings({}).salt, 5)
+  await ask('brand/send_sms', { mobile, timestrap: 5, sign, auth: '' })
+  const { data } = await ask('brand/register_login', { mobile, mobilecode: '123456', auth: '' })
+  return { username: 'qingye', buyer: 'qingye', auth: data.token }
+}
 
 test('the growth value is made of what the account is worth and of the last thirteen months', async () => {
-  const own = await growth('luniao')
+  const own = await growth()
   expect(own.growths).toBe(own.base_growth + own.growth)
   expect((await ask('membervip/vipinterest_new')).data.vip).toBe(3)
   // eight months later most of it is too old
   minutes = 60 * 24 * 31 * 11
-  expect((await growth('luniao')).growth).toBeLessThan(own.growth)
+  expect((await growth()).growth).toBeLessThan(own.growth)
   expect((await ask('membervip/vipinterest_new')).data.vip).toBe(2)
 })
 
 test('a visit counts once a day', async () => {
-  const before = (await growth('luniao')).growth
+  const before = (await growth()).growth
   for (let visit = 0; visit < 3; visit++) await ask('point/point', { point_channel: 'book_browse' })
-  expect((await growth('luniao')).growth).toBe(before + 1)
+  expect((await growth()).growth).toBe(before + 1)
 })
 
 test('the gift of a level comes once, for enough clothes and to a whole address', async () => {
   const claim = (values = {}) => ask('membervip/getinterest', { type: 'gift', ...values })
   const contact = { truename: '陈小鹭', mobile: '13800000001', address: '漕溪北路398弄' }
   expect(await claim()).toMatchObject({ isSucess: false, message: /收货/ })
-  expect(await claim({ ...contact, username: 'qingye' })).toMatchObject({ message: /回收满/ })
+  expect(await claim({ ...contact, ...(await logInAsQingye()) })).toMatchObject({
+    message: /回收满/,
+  })
   expect(await claim(contact)).toMatchObject({ isSucess: true })
   expect(await claim(contact)).toMatchObject({ isSucess: false })
   const [gift] = (await ask('membervip/vipinterest_new')).data.gift[2]
   expect(gift).toMatchObject({ button: '已领取', mall_order_id: expect.stringMatching(/^\d+$/) })
 })
 
-test.each([
-  ['', ''],
-  ['luniao', 270],
-  ['qingye', 240],
-])('%s sees the price of a bag for 300 coins as its level says: %s', async (username, price) => {
-  const { data } = await ask('membervip/vipmalllist', { username })
-  expect(data).toContainEqual(expect.objectContaining({ price: 300, points_discount_price: price }))
+test('the price of a bag for 300 coins follows the level of who asks', async () => {
+  for (const [who, price] of [
+    [{ username: '' }, ''],
+    [{}, 270],
+    [await logInAsQingye(), 240],
+  ] as const) {
+    const { data } = await ask('membervip/vipmalllist', who)
+    const bag = { price: 300, points_discount_price: price }
+    expect(data).toContainEqual(expect.objectContaining(bag))
+  }
 })
 
 /** The coins that the sample account has. */

@@ -1,6 +1,6 @@
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
-import { needOwner, needUser, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { sendWonGoods } from '../rewards/wonGoods'
 
 /** An animal that many cared for in the app; whoever was closest to it may adopt it. */
@@ -56,7 +56,7 @@ export const adoptionPages: Endpoints = {
     if (call.text('type') === '2') {
       // what a pet has brought is sent
       const to = { ...contact, address: call.need('address') }
-      sendWonGoods(call, needOwner(call), call.need('itemid'), to)
+      sendWonGoods(call, needUser(call), call.need('itemid'), to)
       return { message: '提交成功' }
     }
     const user = needUser(call)

@@ -1,5 +1,5 @@
 import { minuteText } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { people } from '../core/people'
 import { take } from '../ledger/entries'
@@ -58,13 +58,13 @@ function describe(pet: Pet, call: Call) {
 
 /** A pet that lives in the app and wants to be cared for. */
 export const petPages: Endpoints = {
-  'promotionanimal/adoptanimalshow'(call) {
+  'promotionanimal/adoptanimalshow': forAnyone((call) => {
     const user = findUser(call)
     const pet = user && pets(call.store)[user.username]
     const rules = { rule_tc: 1, rate: 10, drink_charm: 5, shit_charm: 5 }
     const history_user = Number(user !== undefined && adoptions(call.store, user).length > 0)
     return { data: { exist_pet: 0, ...(pet && describe(pet, call)), ...rules, history_user } }
-  },
+  }),
 
   'promotionanimal/adoptanimal'(call) {
     const user = needUser(call)
@@ -111,7 +111,7 @@ export const petPages: Endpoints = {
   },
 
   /** Whose pets are closest to them, people who are played among them; the user's own stands first. */
-  'promotionanimal/intimacy_rank'(call) {
+  'promotionanimal/intimacy_rank': forAnyone((call) => {
     const played = people.map((username, place) => ({ username, intimacy: 1460 - place * 117 }))
     const kept = Object.entries(pets(call.store)).map(([username, { intimacy }]) => ({
       username,
@@ -127,7 +127,7 @@ export const petPages: Endpoints = {
     const asking = findUser(call)?.username
     const own = rows.filter((_, place) => ranked[place].username === asking)
     return { data: { line: own.length, list: [...own, ...rows.slice(0, 50)] } }
-  },
+  }),
 
   'promotionanimal/adoptinteractrecord'(call) {
     const { username } = needUser(call)

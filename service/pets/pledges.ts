@@ -109,10 +109,12 @@ export function settlePledges(call: Call): void {
 
 const kindOf = (template: string): Kind => (template.includes('carbon') ? 'carbon' : 'adopt')
 
-/** The same user may be named by any of three ids. */
-function findById({ store, need }: Call) {
-  const id = need('user_id')
-  return users(store).find((user) => [user.alipayid, user.wxopenid, user.memberid].includes(id))
+/** Who asks, named by any of three ids. */
+function needNamed(call: Call): User {
+  const user = needUser(call)
+  const { alipayid, wxopenid, memberid } = user
+  if (![alipayid, wxopenid, memberid].includes(call.need('user_id'))) throw new Refusal('请先登录')
+  return user
 }
 
 export const pledgePages: Endpoints = {
@@ -162,15 +164,12 @@ export const pledgePages: Endpoints = {
   'promotion/carbonjoin': (call) => pledge(call, 'carbon'),
 
   'templatemsg/querysubscribe'(call) {
-    const user = findById(call)
-    const ordered = user ? pledgesOf(call, user.username).reminders : []
+    const ordered = pledgesOf(call, needNamed(call).username).reminders
     return { data: [{ is_sub: Number(ordered.includes(kindOf(call.text('templateId')))) }] }
   },
 
   'templatemsg/publicsubscribe'(call) {
-    const user = findById(call)
-    if (!user) throw new Refusal('请先登录')
-    const pledges = pledgesOf(call, user.username)
+    const pledges = pledgesOf(call, needNamed(call).username)
     const kind = kindOf(call.text('templateId'))
     if (!pledges.reminders.includes(kind)) {
       pledges.reminders.push(kind)

@@ -1,6 +1,6 @@
 import { dayText } from '../../rules/dates'
 import { animalProjects, describeProject, helpersOf } from '../campaigns/animals'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { findUser, needUser } from '../ledger/users'
 
@@ -13,13 +13,13 @@ function needProject({ need }: Call) {
 
 /** How far the aid for stray animals has got, and who helps. */
 export const strayPages: Endpoints = {
-  'promotionanimal/show'(call) {
+  'promotionanimal/show': forAnyone((call) => {
     const project = needProject(call)
     const { aid } = describeProject(project, call)
     return { data: { personal: aid, progress_status: project.transport } }
-  },
+  }),
 
-  'promotionanimal/user'(call) {
+  'promotionanimal/user': forAnyone((call) => {
     const helpers = helpersOf(needProject(call), call)
     const own = helpers.findIndex(({ username }) => username === findUser(call)?.username)
     return {
@@ -36,7 +36,7 @@ export const strayPages: Endpoints = {
         user_level: own + 1,
       },
     }
-  },
+  }),
 }
 
 /** The projects that a user has helped. */

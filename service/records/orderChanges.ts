@@ -5,12 +5,11 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { needOrder, type Order, statusOf } from '../ledger/orders'
 import { pickupRegion } from '../booking/pickupRegions'
 import { findRenewal } from '../campaigns/renewals'
-import { needUser } from '../ledger/users'
 
 /** What a user changes about a pickup, as long as no courier has taken it. */
 export const orderChanges: Endpoints = {
   'brand/edit'(call) {
-    const order = needOrder(call, call.need('id'), needUser(call))
+    const order = needOrder(call, call.need('id'))
     if (order.status) throw new Refusal('订单已经取消了')
     if (statusOf(order, call) !== orderStatus.booked) throw new Refusal('订单已受理，不能再修改')
 

@@ -183,7 +183,7 @@ test('an order is cancelled and deleted by its owner, and only in time', async (
 
 test('a booked order is changed by its owner; its reward and prices follow what was chosen', async () => {
   const order = book({ coupon: 'double', fixed_type: 'fixed_credit' })
-  const { id, prices, ...rest } = order
+  const { id, prices, username: _, ...rest } = order
   const edit = (values: Partial<Order & { mall_id: string }> = {}) =>
     ask('brand', 'edit', { ...rest, id, fixed_type: '', ...values })
   const kept = () => orders(store).find((one) => one.id === id)!

@@ -7,7 +7,7 @@ import { look } from '../core/store'
 import { describeOrder, describeWhole, ratingTags } from './orderRecords'
 import { needOrder, type Order, orders, statusOf } from '../ledger/orders'
 import { give } from '../ledger/entries'
-import { needOwner, needUser } from '../ledger/users'
+import { needUser } from '../ledger/users'
 import { confirmCoins } from '../rewards/cardDraw'
 
 const goodRatingCoins = 20
@@ -19,7 +19,7 @@ const benefitsVersion = '2'
 /** The user's pickups, and what can be done to one. */
 export const pickups: Endpoints = {
   'brand/brandorder_new'(call) {
-    const { username } = needOwner(call)
+    const { username } = needUser(call)
     const wanted = call.text('status').split(',')
     const size = Number(call.text('pagesize')) || 20
     const list = look(orders(call.store))
@@ -48,7 +48,7 @@ export const pickups: Endpoints = {
   },
 
   'brand/delete'(call) {
-    const order = needOrder(call, call.need('id'), needOwner(call))
+    const order = needOrder(call, call.need('id'))
     const { booked, accepted } = orderStatus
     needStatus(call, order, [booked, accepted], '快递员已经在路上了，这笔订单不能取消')
     call.need('cancelreason')
@@ -57,7 +57,7 @@ export const pickups: Endpoints = {
   },
 
   'brand/delete_real'(call) {
-    const order = needOrder(call, call.need('id'), needUser(call))
+    const order = needOrder(call, call.need('id'))
     needStatus(call, order, [orderStatus.cancelled], '只有已取消的订单可以删除')
     order.status = orderStatus.deleted
     return { message: '订单已删除' }
@@ -65,7 +65,7 @@ export const pickups: Endpoints = {
 
   /** Gives the cash of an order to a good cause. */
   'brand/changefixedwelfare'(call) {
-    const order = needOrder(call, call.need('brand_order_id'), needUser(call))
+    const order = needOrder(call, call.need('brand_order_id'))
     needStatus(call, order, [orderStatus.booked], '订单已受理，奖励不能再修改')
     const charity = charities.find(({ kind }) => kind === call.text('fixed_type'))
     if (order.fixed_type !== 'fixed_fufei' || !charity) throw new Refusal('这笔订单不能捐给公益')
@@ -76,7 +76,7 @@ export const pickups: Endpoints = {
   },
 
   'user/reminder'(call) {
-    const order = needOrder(call, call.need('brand_order_id'), needOwner(call))
+    const order = needOrder(call, call.need('brand_order_id'))
     needStatus(call, order, [orderStatus.collecting], '快递员还没有出发或已经取件，不需要催促')
     return { message: '已收到上门提醒' }
   },
@@ -93,7 +93,7 @@ export const pickups: Endpoints = {
 
   'brand/getcommentwelfare'(call) {
     const user = needUser(call)
-    const { rating } = needOrder(call, call.need('id'), user)
+    const { rating } = needOrder(call, call.need('id'))
     if (rating?.level !== 'comment_good') throw new Refusal('这笔订单没有可以领取的鹭鸟币')
     if (rating.isRewarded) throw new Refusal('鹭鸟币已经领取过了')
     rating.isRewarded = true
@@ -106,7 +106,7 @@ export const pickups: Endpoints = {
     if (call.text('type') === 'promotion') return confirmCoins(call)
     if (call.text('type') !== 'brand_share') throw new Refusal('没有这项奖励')
     const user = needUser(call)
-    const order = needOrder(call, call.need('id'), user)
+    const order = needOrder(call, call.need('id'))
     if (order.isShared) throw new Refusal('这笔订单已经领过分享奖励了')
     order.isShared = true
     give(call, user, 'coins', shareCoins, '分享奖励', order.id)

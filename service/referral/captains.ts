@@ -1,10 +1,10 @@
 import { minuteText } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { avatarOf, person, type PersonName } from '../core/people'
 import { give, take } from '../ledger/entries'
 import { ordersOf } from '../ledger/orders'
-import { findUser, needOwner, type User } from '../ledger/users'
+import { findUser, needUser, type User } from '../ledger/users'
 import {
   bringUser,
   collected,
@@ -70,13 +70,13 @@ const channelStart = 'lnz'
 
 export const captains: Endpoints = {
   /** Without a token it tells only what a captain earns for a kilogram. */
-  'envcash/lnz_income'(call) {
+  'envcash/lnz_income': forAnyone((call) => {
     const prices = {
       lnz_recovery_weight_price: coinsPerKilogram,
       credit_to_cash: coinsPerKilogram / coinsPerYuan,
     }
     const user = findUser(call)
-    if (!user || !call.text('auth')) return { data: prices }
+    if (!user) return { data: prices }
     const income = incomeOf(call, user)
     return {
       data: {
@@ -90,16 +90,16 @@ export const captains: Endpoints = {
         yesterday_income: sumOf(yesterdays(income, call)),
       },
     }
-  },
+  }),
 
   'envcash/lnz_center_status'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     if (isCaptain(user)) startReferring(call, user).hasSeenCentre = true
     return {}
   },
 
   'envcash/lnz_join'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     if (!hasPickup(call, user)) throw new Refusal('完成一次有效回收后就能成为鹭鸟长')
     user.groupid = '14'
     startReferring(call, user)
@@ -107,7 +107,7 @@ export const captains: Endpoints = {
   },
 
   'envcash/lnz_income_record'(call) {
-    const income = incomeOf(call, needOwner(call))
+    const income = incomeOf(call, needUser(call))
     const list = pageOf(income, call, size).map(({ reason, at, amount }) => ({
       reason,
       addtime: minuteText(at),
@@ -117,7 +117,7 @@ export const captains: Endpoints = {
   },
 
   'envcash/communitylist'(call) {
-    const friends = friendsOf(call.store, needOwner(call).username, 'captain')
+    const friends = friendsOf(call.store, needUser(call).username, 'captain')
     const lists = pageOf(friends, call, size).map((friend) => ({
       avatar: avatarOf(friend.username),
       passport: friend.passport,
@@ -132,10 +132,10 @@ export const captains: Endpoints = {
   'envcash/exchange': {
     once: ({ data }, call) => {
       const { about } = data as { about: string }
-      return incomeOf(call, needOwner(call)).find((entry) => entry.about === about)
+      return incomeOf(call, needUser(call)).find((entry) => entry.about === about)
     },
     answer(call) {
-      const user = needOwner(call)
+      const user = needUser(call)
       const { gold } = user
       const coins = Math.round(gold * coinsPerYuan)
       if (!(gold > 0)) throw new Refusal('没有可兑换的环保金')
@@ -149,11 +149,11 @@ export const captains: Endpoints = {
     },
   },
 
-  'envcash/communitymaster': (call) => ({ data: { status: Number(isCaptain(needOwner(call))) } }),
+  'envcash/communitymaster': (call) => ({ data: { status: Number(isCaptain(needUser(call))) } }),
 
   /** Whose code it is, and whether the user may join: 1 at once, 2 leaves another team, 4 is there already. */
   'envcash/lnz_scan_tip'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const code = call.need('userid')
     const captain = captainByCode(call, code)
     if (!captain) throw new Refusal('邀请码不存在')
@@ -171,7 +171,7 @@ export const captains: Endpoints = {
   },
 
   'envcash/bind_lnz'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const captain = captainByCode(call, call.need('channel').slice(channelStart.length))
     if (!captain) throw new Refusal('邀请码不存在')
     if (isCaptain(user)) throw new Refusal('您已经是鹭鸟长啦')
@@ -183,7 +183,7 @@ export const captains: Endpoints = {
 
   /** A new user types the code of whoever told them of the app: a captain, a partner or an officer. */
   'envcash/recommend_code'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const code = call.need('code').trim()
     const captain = captainByCode(call, code)
     const inviter = captain ?? findByCode(call, code)

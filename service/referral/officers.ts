@@ -1,9 +1,9 @@
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { avatarOf } from '../core/people'
 import { content } from '../core/store'
 import { roundSum } from '../ledger/earnings'
 import { ordersOf } from '../ledger/orders'
-import { findUser, needOwner, type User } from '../ledger/users'
+import { findUser, needUser, type User } from '../ledger/users'
 import { collected, friendsOf, startReferring } from './friends'
 import { shareTexts, shareThumbs } from './materials'
 
@@ -77,7 +77,7 @@ function describeProgress(call: Call, user: User, officer: Officer) {
 }
 
 function needOfficer(call: Call): { user: User; officer: Officer } {
-  const user = needOwner(call)
+  const user = needUser(call)
   const officer = officers(call.store)[user.username]
   if (!officer) throw new Refusal('您还不是推荐官')
   return { user, officer }
@@ -85,19 +85,19 @@ function needOfficer(call: Call): { user: User; officer: Officer } {
 
 export const officerPages: Endpoints = {
   /** With `is_tjg` it tells about the programme; without, whoever asks becomes an officer. */
-  'envcash/recommend_info'(call) {
+  'envcash/recommend_info': forAnyone((call) => {
     const total_money = tiers.at(-1)!.money
     if (call.text('is_tjg')) {
       const user = findUser(call)
       const isOfficer = Boolean(user && officers(call.store)[user.username])
       return { data: { tjg: isOfficer ? 1 : '', total_money, redpacket: tiers } }
     }
-    const user = needOwner(call)
+    const user = needUser(call)
     if (!user.mobile) throw new Refusal('请先绑定手机号')
     const { code } = startReferring(call, user)
     officers(call.store)[user.username] ??= { since: call.now }
     return { data: { total_money, code, thumb: shareThumbs(call), text: shareTexts } }
-  },
+  }),
 
   'envcash/recommend_progress'(call) {
     const { user, officer } = needOfficer(call)
@@ -105,13 +105,13 @@ export const officerPages: Endpoints = {
   },
 
   'envcash/recommend_auth'(call) {
-    const { wxopenid, alipayid } = needOwner(call)
+    const { wxopenid, alipayid } = needUser(call)
     return { data: { wx_auth: wxopenid ? 1 : '', ali_auth: alipayid ? 1 : '' } }
   },
 
   /** The red packet goes straight to the account outside: it passes no balance of the app. */
   'envcash/recommend_cash': {
-    once: (_, call) => officers(call.store)[needOwner(call).username]?.packet,
+    once: (_, call) => officers(call.store)[needUser(call).username]?.packet,
     answer(call) {
       const { user, officer } = needOfficer(call)
       const app = call.text('app') === 'wx' ? 'wx' : 'qln'

@@ -6,7 +6,7 @@ import { avatarOf } from '../core/people'
 import { weighed } from '../ledger/earnings'
 import { everGot } from '../ledger/entries'
 import { type Order, statusOf, stepsOf } from '../ledger/orders'
-import { needOwner, needUser, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { payoutsOf } from '../wallet/payouts'
 import { friendsOf, friendsThrough, isWeighed, type Member, startReferring } from './friends'
 import { materials } from './materials'
@@ -76,18 +76,14 @@ export const partners: Endpoints = {
   /** Without a token it tells only whether somebody is a partner. */
   'envcash/partner_info'(call) {
     const user = needUser(call)
-    const status = {
-      is_hhr: user.partner ? '1' : '0',
-      hhr_status: user.partner === 'barred' ? '1' : '0',
-    }
-    if (!call.text('auth')) return { data: status }
     const payouts = payoutsOf(call.store, user, 'env')
     const paidIn = (state: string) =>
       payouts.filter((one) => one.state === state).map(({ amount }) => amount)
     const total = (amounts: number[]) => Math.round(amounts.reduce((a, b) => a + b, 0) * 100) / 100
     return {
       data: {
-        ...status,
+        is_hhr: user.partner ? '1' : '0',
+        hhr_status: user.partner === 'barred' ? '1' : '0',
         ...levelOf(directMembers(call, user).length),
         commission: user.gold,
         total_commission: everGot(call, user, 'gold'),
@@ -100,7 +96,7 @@ export const partners: Endpoints = {
   },
 
   'envcash/qln_partner'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     if (user.partner === 'barred')
       throw new Refusal('因违反合伙人协议，您的账户处于禁用状态。如有疑问请联系客服')
     user.partner = 'active'
@@ -130,9 +126,7 @@ export const partners: Endpoints = {
     const partner = needPartner(call)
     const isMember = ({ username }: Member) => username === call.text('username')
     const member = membersOf(call, partner, call.text('level')).find(isMember)
-    if (partner.username !== call.text('hhr_username') || !member) {
-      throw new Refusal('TA不是您的成员')
-    }
+    if (!member) throw new Refusal('TA不是您的成员')
     const { avatar, passport, partner_name } = describeMember(call, partner, member)
     const list = member.orders
       .toSorted((one, other) => other.bookedAt - one.bookedAt)
@@ -155,7 +149,7 @@ export const partners: Endpoints = {
 }
 
 function needPartner(call: Call): User {
-  const user = needOwner(call)
+  const user = needUser(call)
   if (!isPartner(user)) throw new Refusal('您还不是合伙人')
   return user
 }

@@ -1,14 +1,15 @@
-import type { Call, Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { drawCode } from '../core/qrCode'
 import { place, svg, write } from '../core/svg'
-import { needUser } from '../ledger/users'
+import { users } from '../ledger/users'
 import { referrerOf } from './friends'
 
 const middle = 'text-anchor="middle"'
 
 /** A card or poster of somebody who invites. It is made to be handed round, and shows nothing else of them. */
 function draw(call: Call, [title, line, note]: string[], [from, to]: string[]): string {
-  const user = needUser(call)
+  const user = users(call.store).find(({ username }) => username === call.text('username'))
+  if (!user) throw new Refusal('没有找到这位邀请人')
   const code = referrerOf(call.store, user)?.code ?? ''
   const center = (words: string, y: number, size: number, style = '', ink = '#fff') =>
     write(words, 320, y, size, `${middle} ${style}`, ink)
@@ -28,18 +29,18 @@ function draw(call: Call, [title, line, note]: string[], [from, to]: string[]): 
 }
 
 export const posters: Endpoints = {
-  'envcash/communityinviteposter': (call) => ({
+  'envcash/communityinviteposter': forAnyone((call) => ({
     picture: draw(
       call,
       ['加入我的回收团队', '旧衣免费上门收', '在【我的】—【填写邀请码】里输入'],
       ['#2b49d6', '#8aa2ff'],
     ),
-  }),
-  'envcash/poster': (call) => ({
+  })),
+  'envcash/poster': forAnyone((call) => ({
     picture: draw(
       call,
       ['旧衣服，别扔', '快递员免费上门，按公斤给奖励', '下载APP，填写邀请码，马上预约'],
       ['#e2452f', '#ffa36b'],
     ),
-  }),
+  })),
 }

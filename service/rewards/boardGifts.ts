@@ -1,9 +1,9 @@
 import { dayText, later } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { content } from '../core/store'
 import { rareUser } from '../ledger/rareOrders'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { findGoods, type Goods } from '../mall/goods'
 import { orderPrize } from '../mall/prizes'
 
@@ -67,7 +67,7 @@ const pastWeeks = 12
 
 export const boardGifts: Endpoints = {
   'promotiontopgift/show'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const type = needBoard(user)
     const week = weekBefore(call)
     const known = sent(call.store)[user.username]?.[week.start_time]
@@ -77,7 +77,7 @@ export const boardGifts: Endpoints = {
 
   /** Takes where a gift goes, once: it becomes a paid order of the mall. */
   'promotiontopgift/addorder'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const week = weekBefore(call)
     const goods = week[needBoard(user)]
     if (call.need('id') !== week.start_time) throw new Refusal('这一期的礼物已经过了领取时间')
@@ -91,12 +91,12 @@ export const boardGifts: Endpoints = {
     return { code: 200, message: '提交成功' }
   },
 
-  'promotiontopgift/pastlist'(call) {
+  'promotiontopgift/pastlist': forAnyone((call) => {
     const weeks = Array.from({ length: pastWeeks }, (_, index) => ({
       ...describeGifts(weekBefore(call, index + 1), call),
       recycle_number: 50 - ((index * 7) % 23),
       contribute_number: 30 - ((index * 5) % 17),
     }))
     return { code: 200, data: pageOf(weeks, call, 5) }
-  },
+  }),
 }

@@ -1,9 +1,9 @@
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
 import { content } from '../core/store'
 import { entriesOf, give, take } from '../ledger/entries'
 import { ordersOf } from '../ledger/orders'
-import { findUser, needOwner, needUser, type User } from '../ledger/users'
+import { findUser, needUser, type User } from '../ledger/users'
 import { giveCoupon } from '../mall/coupons'
 import { memberLevel } from '../membership/member'
 import { benefitsOf, giveBenefit } from './benefits'
@@ -61,7 +61,7 @@ function describePrize(prize: DrawPrize, { settings }: Call) {
 const places = [1, 5, 9, 2, 4, 8, 3, 7, 6]
 
 export const cardDraw: Endpoints = {
-  'promotionjgg/list'(call) {
+  'promotionjgg/list': forAnyone((call) => {
     const user = findUser(call)
     const vip = user ? memberLevel(call, user) : 1
     const last = user && lastDraws(call.store)[user.username]
@@ -84,7 +84,7 @@ export const cardDraw: Endpoints = {
         next_items: next.map((prize) => describePrize(prize, call)),
       },
     }
-  },
+  }),
 
   /** A card less, a prize more. When the answer got lost, the next tap gets the same one. */
   'promotionjgg/prize_draw': {
@@ -100,18 +100,18 @@ export const cardDraw: Endpoints = {
   },
 
   /** Who has won something lately. */
-  'promotionjgg/order': () => ({
+  'promotionjgg/order': forAnyone(() => ({
     data: people.map((name, index) => {
       const { cards } = poolOf((index % 6) + 1)
       return { passport: person(name).passport, title: cards[(index * 4) % 9].title }
     }),
-  }),
+  })),
 }
 
 /** Coins are booked with their draw: the app only reports that it has told of them. */
 export function confirmCoins(call: Call): { message: string } {
   const id = call.text('reason').split('：').at(-1)
-  const found = benefitsOf(call.store, needOwner(call)).find((one) => one.id === id)
+  const found = benefitsOf(call.store, needUser(call)).find((one) => one.id === id)
   if (found?.type !== 'credit') throw new Refusal('没有找到这份奖励')
   return { message: '鹭鸟币已到账' }
 }

@@ -3,7 +3,7 @@ import { doubleCards } from '../booking/offers'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { limitAttempts } from '../core/attempts'
 import { content } from '../core/store'
-import { needOwner, needUser, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import {
   couponsOf,
   describeCoupon,
@@ -131,21 +131,21 @@ const codes = limitAttempts(10, 3_600_000, '输错的次数太多了，请一小
 
 export const cardPack: Endpoints = {
   'cardpack/coupon'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     seen(call.store)[user.username] = countWaiting(call, user)
     const [usable, used, over] = coupons(call, user)
     return { data: describeStates([[...usable, ...offersFor(call, user)], used, over]) }
   },
 
-  'cardpack/mall': (call) => ({ data: describeStates(goods(call, needOwner(call))) }),
+  'cardpack/mall': (call) => ({ data: describeStates(goods(call, needUser(call))) }),
 
   'cardpack/redpacket'(call) {
-    const rows = packetRows(call, needOwner(call))
+    const rows = packetRows(call, needUser(call))
     return { data: describeStates(sortOut(rows, ({ state }) => state)) }
   },
 
   'cardpack/other'(call) {
-    const lists = others(call, needOwner(call))
+    const lists = others(call, needUser(call))
     return { data: { counts: lists.length, lists } }
   },
 

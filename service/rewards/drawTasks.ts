@@ -1,8 +1,8 @@
 import { dayText } from '../../rules/dates'
-import type { Call, Endpoints } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { countToday } from '../ledger/cards'
 import { entriesOf, give } from '../ledger/entries'
-import { findUser, needOwner, type User } from '../ledger/users'
+import { findUser, needUser, type User } from '../ledger/users'
 import { listFoodTasks } from '../pets/tasks'
 
 /** What brings a card for the draw, once a day. */
@@ -75,7 +75,7 @@ const tasks: Task[] = [
 
 export const drawTasks: Endpoints = {
   /** The tasks of the card draw, or those that bring food for a pet. */
-  'promotion/tasklist'(call) {
+  'promotion/tasklist': forAnyone((call) => {
     if (call.text('type') !== 'jgg') return listFoodTasks(call)
     const user = findUser(call)
     const data = tasks.map(({ title, subject, button, type = '', method = '', isDone }) => {
@@ -94,10 +94,10 @@ export const drawTasks: Endpoints = {
       }
     })
     return { is_success: true, data }
-  },
+  }),
 
   'user/task'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     if (!hasCome(shareReason)(call, user)) give(call, user, 'cards', 1, shareReason)
     return { is_success: true }
   },

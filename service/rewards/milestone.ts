@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 import { dayText, later, minuteText } from '../../rules/dates'
 import { medalPicture } from '../achievements/drawings'
 import { award } from '../achievements/medals'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
 import { look } from '../core/store'
 import { findUser, needUser, type User, users } from '../ledger/users'
@@ -54,7 +54,7 @@ function litMedal(call: Call, user: User) {
 }
 
 export const milestone: Endpoints = {
-  'promotionmilestone/show'(call) {
+  'promotionmilestone/show': forAnyone((call) => {
     const user = findUser(call)
     const picture = (name: string) => `${call.settings.pictureBase}/milestone/${name}.png`
     const [start_date, end_date] = period(call)
@@ -81,15 +81,15 @@ export const milestone: Endpoints = {
         heart_ratio: '1',
       },
     }
-  },
+  }),
 
-  'promotionmilestone/progress': (call) => ({
+  'promotionmilestone/progress': forAnyone((call) => ({
     data: [
       { days: 2, content: '小树长到了第二阶段，已经有3000多人浇过水。' },
       { days: 9, content: '新的一棵树种下了，欢迎每天来浇水。' },
       { days: 30, content: '上一期的鹭鸟币已经按水滴数发放到账。' },
     ].map(({ days, content }) => ({ time: dayText(later(new Date(call.now), -days)), content })),
-  }),
+  })),
 
   'promotionmilestone/record': (call) => ({
     data: dropsOf(call, needUser(call)).map(({ type, at }) => ({

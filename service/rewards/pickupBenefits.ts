@@ -4,7 +4,7 @@ import { look, type Store } from '../core/store'
 import { redPacketChannel, roundSum, weighed } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { needOrder, type Order, orders, ordersOf } from '../ledger/orders'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { findRenewal } from '../campaigns/renewals'
 import { stockOf } from '../mall/stock'
 import { type MallOrder, pickLines, placeLine } from '../mall/orders'
@@ -129,10 +129,10 @@ export function packetRows({ store }: Call, { username }: User) {
 export const pickupBenefits: Endpoints = {
   /** A pickup that was too light for its gift brings money in its place. */
   'promotionrenew/change_equity': {
-    once: (_, call) => needOrder(call, call.need('brandorderid'), needOwner(call)).more,
+    once: (_, call) => needOrder(call, call.need('brandorderid')).more,
     answer(call) {
-      const user = needOwner(call)
-      const order = needOrder(call, call.need('brandorderid'), user)
+      const user = needUser(call)
+      const order = needOrder(call, call.need('brandorderid'))
       const renewal = renewalOf(order)
       const offer = renewal?.isBenefit && weightOf(call, order, renewal)
       const isOffered = offer && offer.button === tooLight && !offer.is_add_order

@@ -4,7 +4,7 @@ import { content } from '../core/store'
 import { barredUser } from '../ledger/barredOrders'
 import { give } from '../ledger/entries'
 import { rareUser } from '../ledger/rareOrders'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { couponKinds } from '../mall/couponKinds'
 import { giveCoupon } from '../mall/coupons'
 import { giveBenefit } from './benefits'
@@ -87,7 +87,7 @@ export function payPacket(transfer: string, { store }: Call): void {
 
 export const signIn: Endpoints = {
   'user/getsigninfo'(call) {
-    const streak = streakOf(call, needOwner(call))
+    const streak = streakOf(call, needUser(call))
     const { days, box } = streak
     return {
       data: {
@@ -103,7 +103,7 @@ export const signIn: Endpoints = {
 
   /** Signs in for today: each day brings a card for the draw, and something more. */
   'user/qiandao'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const streak = streakOf(call, user)
     if (hasSigned(call, streak)) throw new Refusal('今天已经签过到了，明天再来吧')
     streak.last = dayText(new Date(call.now))
@@ -117,9 +117,9 @@ export const signIn: Endpoints = {
   },
 
   'user/qiandaobox': {
-    once: (_, call) => streakOf(call, needOwner(call)),
+    once: (_, call) => streakOf(call, needUser(call)),
     answer(call) {
-      const user = needOwner(call)
+      const user = needUser(call)
       const streak = streakOf(call, user)
       if (!streak.box || streak.box.prize) throw new Refusal('现在没有可以拆的盲盒')
       const prize = boxes[streak.boxes % boxes.length](call, user)
@@ -130,7 +130,7 @@ export const signIn: Endpoints = {
   },
 
   'redpacket/qiandao'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const packet = needPacket(call, user)
     if (!user.alipayid) throw new Refusal('请先授权支付宝账户')
     packet.isPaid = true
@@ -138,7 +138,7 @@ export const signIn: Endpoints = {
   },
 
   'wxredpacket/new_qiandaoredpacket'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const packet = needPacket(call, user)
     if (!user.wxopenid) throw new Refusal('请先授权微信账户')
     packet.transfer ??= call.store.chance.hex(16)

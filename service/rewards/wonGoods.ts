@@ -1,6 +1,6 @@
 import type { Contact } from '../../rules/address'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import { goods } from '../mall/goods'
 import { pickLines } from '../mall/orders'
 import { orderPrize } from '../mall/prizes'
@@ -29,7 +29,7 @@ export function sendWonGoods(
 export const wonGoods: Endpoints = {
   'promotion/updateorder'(call) {
     const [truename, mobile, address] = ['buyer_name', 'mobile', 'address'].map(call.text)
-    sendWonGoods(call, needOwner(call), call.need('itemid'), { truename, mobile, address })
+    sendWonGoods(call, needUser(call), call.need('itemid'), { truename, mobile, address })
     return { message: '提交成功' }
   },
 }

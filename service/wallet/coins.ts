@@ -3,7 +3,7 @@ import { useVerifiedCode, verifyCode } from '../account/smsCodes'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
 import { ordersOf } from '../ledger/orders'
-import { needOwner, needUser, type User } from '../ledger/users'
+import { needUser, refuseTaken, type User } from '../ledger/users'
 import { memberLevel } from '../membership/member'
 import { memberLevels } from '../membership/table'
 import { type Channel, describePayout, inReview, payOut, payoutsOf } from './payouts'
@@ -58,7 +58,7 @@ export function payOutCoins(call: Call, user: User, app: Channel, amount: number
 
 export const coinPages: Endpoints = {
   'credit/exchangeindex'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const endOfDay = new Date(call.now).setHours(23, 59, 59)
     return {
       data: {
@@ -81,9 +81,8 @@ export const coinPages: Endpoints = {
 
   /** The payouts are shown to their owner alone; the personal centre asks for the reward money. */
   'credit/exchangelist'(call) {
-    const { money } = needUser(call)
-    if (!call.text('auth')) return { data: { fufei_amount: money } }
-    const list = payoutsOf(call.store, needOwner(call), 'credit').map((payout) => {
+    const user = needUser(call)
+    const list = payoutsOf(call.store, user, 'credit').map((payout) => {
       const { status, statustext, addtime, amount } = describePayout(payout)
       const codes: Record<string, number> = { '0': 0, '3': 3 }
       return {
@@ -95,14 +94,15 @@ export const coinPages: Endpoints = {
         usedcredit: payout.cost ?? 0,
       }
     })
-    return { data: { fufei_amount: money, list } }
+    return { data: { fufei_amount: user.money, list } }
   },
 
   /** Proves a number for a payout; an account without one gets it. */
   'brand/sms_check'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const mobile = call.need('mobile').replace(/\s/g, '')
     if (user.mobile && user.mobile !== mobile) throw new Refusal('请使用账号绑定的手机号')
+    refuseTaken(call, user, mobile)
     verifyCode(call)
     user.mobile ||= mobile
     return { message: '验证成功' }

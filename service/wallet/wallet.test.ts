@@ -108,6 +108,13 @@ test.each([3, 4.35, 8.2, 19.99])('%s yuan are paid out', async (amount) => {
   expect(await payOut('qln', amount)).toMatchObject({ isSucess: true })
 })
 
+test('a mobile number that belongs to somebody is proved for nobody else', async () => {
+  const stranger = (await ask('webln/bind', { username: '', auth: '', code: 'stranger' })).data
+  const prove = { username: stranger.username, auth: stranger.zivud_auth, mobilecode: '123456' }
+  const answer = await ask('brand/sms_check', { ...prove, mobile: '13800000001' })
+  expect(answer).toMatchObject({ isSucess: false, message: /已经绑定了账号/ })
+})
+
 test('an account that somebody else has is not bound', async () => {
   const other = (await ask('aliapp/bind', { authcode: 'theirs', username: '', auth: '' })).data
   const answer = (await ask('aliapp/bind', { authcode: 'theirs' })).data

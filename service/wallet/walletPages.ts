@@ -3,7 +3,7 @@ import { type Call, type Endpoints } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { payOutCoins } from './coins'
 import { entriesOf } from '../ledger/entries'
-import { needOwner, type User } from '../ledger/users'
+import { needUser, type User } from '../ledger/users'
 import {
   type Channel,
   decline,
@@ -34,14 +34,14 @@ const round = (sum: number) => Math.round(sum * 100) / 100
 /** Money that can be paid out: what there is, what came in, and where it went. */
 export const walletPages: Endpoints = {
   'envcash/getapp'(call) {
-    const { wxopenid, alipayid } = needOwner(call)
+    const { wxopenid, alipayid } = needUser(call)
     return {
       data: { wx: Number(Boolean(wxopenid)), ali: Number(Boolean(alipayid)), new_app: 'ali' },
     }
   },
 
   'envcash/cashlist'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const name = walletOf(call)
     const { asset, least } = wallets[name]
     const found = entriesOf(call, user)
@@ -63,7 +63,7 @@ export const walletPages: Endpoints = {
   },
 
   'envcash/reviewlist'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const name = walletOf(call)
     const payouts = payoutsOf(call.store, user, name)
     const paid = payouts.filter(({ state }) => state === 'paid')
@@ -92,7 +92,7 @@ export const walletPages: Endpoints = {
     },
     answer(call) {
       const amount = Number(call.need('amount'))
-      const user = needOwner(call)
+      const user = needUser(call)
       const isInCoins = call.text('type') === 'credit'
       replaceOpen(call, user, isInCoins ? 'credit' : walletOf(call))
       const payout = isInCoins
@@ -111,6 +111,6 @@ export const walletPages: Endpoints = {
   },
 
   'envcash/cancelenv': (call) => ({
-    data: { cashid: decline(call, needOwner(call), call.need('cashid')).id },
+    data: { cashid: decline(call, needUser(call), call.need('cashid')).id },
   }),
 }

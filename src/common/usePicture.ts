@@ -2,8 +2,8 @@ import { readonly, ref, watch } from 'vue'
 import { download } from '@/platform/request'
 
 /**
- * A picture that the service draws for one user. Its address holds the login token, so the picture
- * is loaded as data: what comes back is an address that can be shown and shared, or the empty text.
+ * A picture that the service draws for one user, who has to prove it. So it is loaded as data: what
+ * comes back is an address that can be shown and shared, or the empty text.
  * It ends with the page, or when `source` names another picture.
  */
 export function usePicture(source: () => string) {

@@ -1,4 +1,4 @@
-import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
 import { pageOf } from '../../core/paging'
 import { content } from '../../core/store'
 import { offers, offerSteps, teamProjects } from './content'
@@ -30,16 +30,16 @@ const entry = ([title, text]: readonly [string, string], pictures: string[] = []
 
 /** What the operator does together with groups, and their applications. */
 export const cooperation: Endpoints = {
-  'promotionstar/project_list': ({ settings }) => ({
+  'promotionstar/project_list': forAnyone(({ settings }) => ({
     data: teamProjects.map(({ team, project_id, act_title }) => ({
       itemid: team,
       project_id,
       act_image: `${settings.pictureBase}/teams/project${project_id}.png`,
       act_title,
     })),
-  }),
+  })),
 
-  'promotionstar/project_show'({ need, settings }) {
+  'promotionstar/project_show': forAnyone(({ need, settings }) => {
     const id = need('project_id')
     const project = teamProjects.find(({ project_id }) => project_id === id)
     if (!project) throw new Refusal('项目不存在')
@@ -52,9 +52,9 @@ export const cooperation: Endpoints = {
         progress: project.steps.map((step, index) => entry(step, index ? [picture] : [])),
       },
     }
-  },
+  }),
 
-  'promotionstar/cooperate_list': (call) => ({
+  'promotionstar/cooperate_list': forAnyone((call) => ({
     data: pageOf([...offers], call, 10).map(([itemid, title, count]) => ({
       itemid,
       project_id: itemid,
@@ -62,9 +62,9 @@ export const cooperation: Endpoints = {
       count: count + appliedFor(call, itemid),
       headimg: `${call.settings.pictureBase}/teams/offer${itemid}.png`,
     })),
-  }),
+  })),
 
-  'promotionstar/cooperate_show'({ need, settings }) {
+  'promotionstar/cooperate_show': forAnyone(({ need, settings }) => {
     const offer = offers.find(([itemid]) => itemid === need('cid'))
     if (!offer) throw new Refusal('项目不存在')
     return {
@@ -74,9 +74,9 @@ export const cooperation: Endpoints = {
         content: offerSteps.map((step) => entry(step)),
       },
     }
-  },
+  }),
 
-  'promotionstar/cooperate_user_add'(call) {
+  'promotionstar/cooperate_user_add': forAnyone((call) => {
     const { text, need, store, now } = call
     const mobile = need('mobile')
     if (!/^[\d\s+-]{6,20}$/.test(mobile)) throw new Refusal('请填写正确的联系电话')
@@ -90,5 +90,5 @@ export const cooperation: Endpoints = {
     }
     applications(store).push({ cid: text('cid'), mobile, ...told, at: now })
     return { message: '提交成功，三个工作日内会有人与您联系' }
-  },
+  }),
 }

@@ -1,5 +1,5 @@
 import { ladderProjects, needTeam, type Team, teamFigures, teams } from '../../campaigns/teams'
-import { type Call, type Endpoints } from '../../core/endpoint'
+import { type Call, type Endpoints, forAnyone } from '../../core/endpoint'
 import { pageOf } from '../../core/paging'
 import { content } from '../../core/store'
 import { findUser, type User } from '../../ledger/users'
@@ -33,7 +33,7 @@ function describe(call: Call, team: Team, user?: User) {
 const fanClubs = teams.filter(({ category }) => category === '0')
 
 export const teamPages: Endpoints = {
-  'promotionstar/list'(call) {
+  'promotionstar/list': forAnyone((call) => {
     const { text } = call
     const user = findUser(call)
     const keyword = text('keyword').trim()
@@ -43,21 +43,21 @@ export const teamPages: Endpoints = {
       .map((team) => describe(call, team, user))
     if (text('sort') === 'hot') found.sort((one, other) => other.weight - one.weight)
     return { data: pageOf(found, call, Number(text('pageSize')) || 10) }
-  },
+  }),
 
-  'promotionstar/starlist'(call) {
+  'promotionstar/starlist': forAnyone((call) => {
     const shown = call.text('is_home') === '1' ? fanClubs.slice(0, 4) : fanClubs
     return { data: shown.map((team) => describe(call, team, findUser(call))) }
-  },
+  }),
 
   /** The teams that a user has helped. */
-  'promotionstar/user'(call) {
+  'promotionstar/user': forAnyone((call) => {
     const user = findUser(call)
     const helped = teams.filter((team) => user && hasHelped(call, team, user.username))
     return { data: { data: helped.map((team) => describe(call, team, user)) } }
-  },
+  }),
 
-  'promotionstar/show'(call) {
+  'promotionstar/show': forAnyone((call) => {
     const team = needTeam(call.need('pid'))
     const { before: _, spent: _spent, rewards: _rewards, goal: _goal, ...told } = team
     const projects = teamProjects.filter((project) => project.team === team.itemid)
@@ -83,10 +83,10 @@ export const teamPages: Endpoints = {
         comment: commentsOf(call, team.itemid, findUser(call)),
       },
     }
-  },
+  }),
 
   /** What a team gets for its kilograms; 0 stands for any team. */
-  'promotionstar/welfare'(call) {
+  'promotionstar/welfare': forAnyone((call) => {
     const isAny = call.text('itemid') === '0'
     const team = isAny ? teams[0] : needTeam(call.need('itemid'))
     const [first, second] = team.rewards
@@ -106,9 +106,9 @@ export const teamPages: Endpoints = {
         project: ladderProjects,
       },
     }
-  },
+  }),
 
-  'promotionstar/star_user_list'(call) {
+  'promotionstar/star_user_list': forAnyone((call) => {
     const team = teams.find(({ channel }) => channel === call.text('channel'))
     if (!team) return { data: { data: [] } }
     const helps = helpsOf(call, team)
@@ -119,12 +119,12 @@ export const teamPages: Endpoints = {
       place < 0 ? {} : { user: { ...describeHelp(call, ranking[place]), sort: place + 1 } }
     const rows = pageOf(shown, call, Number(call.text('pagesize')) || 20)
     return { data: { data: rows.map((one) => describeHelp(call, one)), ...own } }
-  },
+  }),
 
-  'promotionstar/share'(call) {
+  'promotionstar/share': forAnyone((call) => {
     const { itemid } = needTeam(call.need('itemid'))
     const counts = shares(call.store)
     counts[itemid] = (counts[itemid] ?? 0) + 1
     return { message: '分享成功' }
-  },
+  }),
 }

@@ -1,7 +1,7 @@
 import { writeAddress } from '../../../rules/address'
 import { addressesOf } from '../../booking/addresses'
-import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
-import { findUser, needOwner, needUser } from '../../ledger/users'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
+import { findUser, needUser } from '../../ledger/users'
 import { memberLevel } from '../../membership/member'
 import { usablePropCards } from '../propCards'
 import { lotteryCards } from './cards'
@@ -35,7 +35,7 @@ export const lottery: Endpoints = {
   ...zeroPages,
 
   /** The period that runs, with the next ones; the home tab shows less of it. */
-  'promotionhighworth/actlist'(call) {
+  'promotionhighworth/actlist': forAnyone((call) => {
     if (call.text('version') !== '2') return { data: runningPeriod(call) }
     const user = findUser(call)
     const period = periodAt(call.now)
@@ -59,17 +59,17 @@ export const lottery: Endpoints = {
         advent_odds_card: describeExpiring(call, user),
       },
     }
-  },
+  }),
 
-  'promotionhighworth/show'(call) {
+  'promotionhighworth/show': forAnyone((call) => {
     const user = findUser(call)
     const period = needPeriod(call)
     return { data: { ...describePeriod(period, call, user), ...describeOdds(period, call, user) } }
-  },
+  }),
 
   /** Whoever has joined already has lost the answer, and gets it again. */
   'promotionhighworth/join'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const { id: period, startsAt, drawnAt } = needPeriod(call)
     if (findEntry(call, user, period)) return { message: '参与成功' }
     if (startsAt > call.now) throw new Refusal('这一期还没有开始')
@@ -102,7 +102,7 @@ export const lottery: Endpoints = {
 
   /** A result that its user hasn't seen yet pops up once, the oldest first. */
   'promotionhighworth/pop'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const unseen = entriesIn(call, user).findLast(
       (one) => !one.isShown && !['open', 'expired'].includes(stateOf(call, one)),
     )
@@ -115,7 +115,7 @@ export const lottery: Endpoints = {
   /** Where won goods go. */
   'promotionhighworth/order': {
     answer(call) {
-      const user = needOwner(call)
+      const user = needUser(call)
       const entry = findEntry(call, user, call.need('actid'))
       if (!entry) throw new Refusal('没有找到这份奖品')
       const { text } = call
@@ -127,7 +127,7 @@ export const lottery: Endpoints = {
       sendPrize(call, user, entry, contact)
       return { message: '提交成功' }
     },
-    once: (_, call) => findEntry(call, needOwner(call), call.text('actid')),
+    once: (_, call) => findEntry(call, needUser(call), call.text('actid')),
   },
 
   /** What a user has won and can still tell of. */

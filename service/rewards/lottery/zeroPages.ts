@@ -1,10 +1,10 @@
 import { writeAddress } from '../../../rules/address'
 import { minuteText } from '../../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
 import { pageOf } from '../../core/paging'
 import { avatarOf } from '../../core/people'
 import { roundSum } from '../../ledger/earnings'
-import { needOwner, needUser, type User } from '../../ledger/users'
+import { needUser, type User } from '../../ledger/users'
 import { describeOdds, recordPrize } from './describe'
 import { findPeriod, type Period, playedWinners } from './periods'
 import {
@@ -47,7 +47,7 @@ export const zeroPages: Endpoints = {
   },
 
   'promotionhighworth/zerojoin'(call) {
-    const user = needOwner(call)
+    const user = needUser(call)
     const { text } = call
     const [province, city, district, address] = ['province', 'city', 'district', 'address'].map(
       text,
@@ -86,12 +86,12 @@ export const zeroPages: Endpoints = {
     }
   },
 
-  'promotionhighworth/zerofinish': (call) => ({
+  'promotionhighworth/zerofinish': forAnyone((call) => ({
     data: playedWinners(needOffer(call)).map(({ username, passport }) => ({
       avatar: avatarOf(username),
       passport,
     })),
-  }),
+  })),
 
   /** The running claim, or an empty list, and those that have ended. */
   'promotionhighworth/zerorecord'(call) {

@@ -1,16 +1,18 @@
 import { encodeStrictly, md5, writeQuery } from '../../../rules/signature'
 import { needCourier, readContact, readTime, refuseBarred } from '../../booking/checks'
-import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
 import { findOrder, placeOrder } from '../../ledger/orders'
 import { needUser } from '../../ledger/users'
 import { priceOf, questionsOf } from './questions'
 
 export const appliances: Endpoints = {
-  'kvt/get-category-evaluate-label': ({ need }) => ({ data: questionsOf(need('second_cate_id')) }),
+  'kvt/get-category-evaluate-label': forAnyone(({ need }) => ({
+    data: questionsOf(need('second_cate_id')),
+  })),
 
-  'kvt/do-category-evaluate': ({ need, text }) => ({
+  'kvt/do-category-evaluate': forAnyone(({ need, text }) => ({
     data: priceOf(need('second_cate_id'), text('answer_ids').split(',')),
-  }),
+  })),
 
   'kvt/form': {
     hasOwnProof: true,

@@ -2,7 +2,7 @@ import { isMobile } from '../../../rules/address'
 import { dayText, later, timeText } from '../../../rules/dates'
 import { weekday } from '../../../rules/pickup'
 import type { Payments } from '../../area'
-import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
 import { pageOf } from '../../core/paging'
 import { needUser } from '../../ledger/users'
 import { newOrderNumber } from '../phones/orders'
@@ -23,7 +23,7 @@ const statusTexts = { 1: '待接单', 2: '待付款', 3: '已完成', [-1]: '已
 
 /** Plays the marketplace of services for the home, and its merchants. */
 export const homeServices: Endpoints = {
-  'housekeep/spu_list': ({ settings }) => ({
+  'housekeep/spu_list': forAnyone(({ settings }) => ({
     data: serviceGroups.map(({ id, name, categories }) => ({
       id,
       spu_title: name,
@@ -34,17 +34,17 @@ export const homeServices: Endpoints = {
         spu_desc: category.about,
       })),
     })),
-  }),
+  })),
 
-  'housekeep/sku_list': ({ need }) => ({
+  'housekeep/sku_list': forAnyone(({ need }) => ({
     data: serviceItems
       .filter(({ category }) => String(category.id) === need('spu_id'))
       .map(({ id, name }) => ({ id, spu_title: name })),
-  }),
+  })),
 
-  'housekeep/reserve_time': ({ now }) => ({ data: openDays(new Date(now)) }),
+  'housekeep/reserve_time': forAnyone(({ now }) => ({ data: openDays(new Date(now)) })),
 
-  'housekeep/pre_order'(call) {
+  'housekeep/pre_order': forAnyone((call) => {
     const item = needItem(call)
     readPosition(call)
     const list = merchants
@@ -57,7 +57,7 @@ export const homeServices: Endpoints = {
         distance: distanceTo(merchant).toFixed(2),
       }))
     return { data: { list } }
-  },
+  }),
 
   'housekeep/make_order': {
     once: ({ data }, { store }) => serviceOrders(store).find(({ id }) => id === data),
@@ -158,6 +158,7 @@ export const homeServices: Endpoints = {
 
 /** A service costs what its merchant quoted, once it was accepted. */
 export const servicePayments: Payments = {
+  buyer: ({ store }, id) => serviceOrders(store).find((one) => one.id === id)?.username,
   due(call, id) {
     const order = serviceOrders(call.store).find((one) => one.id === id)
     if (!order) return undefined

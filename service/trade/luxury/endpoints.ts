@@ -7,7 +7,7 @@ import {
   type LuxuryStatus,
 } from '../../../rules/luxury'
 import { readContact } from '../../booking/checks'
-import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
 import { pageOf } from '../../core/paging'
 import { needUser } from '../../ledger/users'
 import { newOrderNumber } from '../phones/orders'
@@ -48,11 +48,11 @@ const photosMissing = '请按要求上传照片'
 
 /** Plays the partner who appraises and buys luxury goods. */
 export const luxury: Endpoints = {
-  'luxury/brand_list': ({ text }) => ({
+  'luxury/brand_list': forAnyone(({ text }) => ({
     data: luxuryGroups(text('category_id'), text('keyword')),
-  }),
+  })),
 
-  'luxury/picture_spec'({ text, settings }) {
+  'luxury/picture_spec': forAnyone(({ text, settings }) => {
     const category = text('category_id')
     const { needed, views } = luxuryViews[category] ?? luxuryViews[1003]
     const data = views.map((partName, index) => ({
@@ -61,7 +61,7 @@ export const luxury: Endpoints = {
       required: index < needed,
     }))
     return { data }
-  },
+  }),
 
   'luxury/make_order': {
     once: ({ data }, { store }) =>

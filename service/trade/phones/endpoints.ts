@@ -1,7 +1,7 @@
 import { isOver, weekday, windowName } from '../../../rules/pickup'
 import { phoneStatus } from '../../../rules/phoneOrders'
 import { readContact, refuseBarred } from '../../booking/checks'
-import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
 import { pageOf } from '../../core/paging'
 import { content } from '../../core/store'
 import { needUser } from '../../ledger/users'
@@ -36,9 +36,9 @@ const pageSize = 10
 
 /** Plays the partner who buys used phones. */
 export const phones: Endpoints = {
-  'ostravin/brandlist': () => ({ data: brands.map(({ id, name }) => ({ id, name })) }),
+  'ostravin/brandlist': forAnyone(() => ({ data: brands.map(({ id, name }) => ({ id, name })) })),
 
-  'ostravin/productlist'(call) {
+  'ostravin/productlist': forAnyone((call) => {
     const { text } = call
     const found = text('keyword')
       ? findModels(text('keyword'))
@@ -50,25 +50,25 @@ export const phones: Endpoints = {
       shopPrice: model.price,
     }))
     return { data }
-  },
+  }),
 
-  'ostravin/keyword': () => ({ data: popularWords }),
+  'ostravin/keyword': forAnyone(() => ({ data: popularWords })),
 
   /** The price of the phone in hand, as far as the partner knows its model. */
-  'ostravin/indexshow'(call) {
+  'ostravin/indexshow': forAnyone((call) => {
     const [model] = findModels(call.text('keyword'))
     if (!model) return { data: [] }
     const { id: product_id, name: product_info, price } = model
     return {
       data: { product_id, product_info, product_img: pictureOf(model, call), price_type: 1, price },
     }
-  },
+  }),
 
-  'ostravin/show'(call) {
+  'ostravin/show': forAnyone((call) => {
     const model = needModel(call.need('productId'))
     const product = { originalImg: pictureOf(model, call), goodsName: model.name }
     return { data: { product, options: questionList } }
-  },
+  }),
 
   'ostravin/assess'(call) {
     const { username } = needUser(call)
@@ -81,10 +81,10 @@ export const phones: Endpoints = {
     return { data: { assess_id: quote.id, assess_price: price, product_info } }
   },
 
-  'ostravin/city'({ text }) {
+  'ostravin/city': forAnyone(({ text }) => {
     if (!doorCities.has(text('city'))) throw new Refusal('您所在的城市暂未开通上门回收')
     return {}
-  },
+  }),
 
   'ostravin/create': {
     once: ({ data }, { store }) =>

@@ -125,7 +125,7 @@ export const studentPlan: Family = {
   give: (heart, kind) =>
     askService(
       'promotionzhenzhu/zzhelp',
-      { ...signed('username', 'auth'), heart, type: code[kind] },
+      { ...signed('username'), heart, type: code[kind] },
       quiet,
     ),
 }

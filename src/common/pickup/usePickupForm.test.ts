@@ -22,7 +22,10 @@ const address = {
 const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
 const pickup = { date: tomorrow, brandtime: '14:00-16:00' }
 
-beforeEach(() => setStorage('key', { username: 'luniao', mobile: '13800000001' }))
+beforeEach(async () => {
+  await logIn()
+  vi.mocked(fetch).mockClear()
+})
 afterEach(() => vi.useRealTimers())
 
 function openForm() {

@@ -38,7 +38,7 @@ export async function sendLotteryPrize(
   const { ok } = await askService(
     'promotionhighworth/order',
     {
-      ...signed('username', 'auth'),
+      ...signed('username'),
       actid,
       buyer_name,
       mallid,

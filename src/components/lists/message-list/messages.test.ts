@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { pageEntry } from '@/common/page-table'
 import { open } from '@/platform/pages'
-import { setStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
 import { goTo, useMessages } from './messages'
 
 /** The page that a message's link leads to. */
@@ -31,7 +31,7 @@ test.each([
 })
 
 test('a refused list is a failure, and can be asked for again', async () => {
-  setStorage('key', { username: 'luniao' })
+  await logIn()
   const list = useMessages('3')
   vi.mocked(fetch).mockResolvedValueOnce(Response.json({ isSucess: false, message: '系统繁忙' }))
   await list.more()

@@ -87,7 +87,7 @@ export function usePearlDetails() {
           return true
         }
       }
-      const request = { ...signed('username', 'auth'), id }
+      const request = { ...signed('username'), id }
       const { ok, isLost, data } = await askService<{ id: string }>(
         'promotionzhenzhu/help',
         request,

@@ -87,7 +87,7 @@ export function useMytopic() {
     list: { refresh: () => Promise<void> },
   ) => {
     if (!(await ask('确定删除吗？'))) return
-    const values = { ...who('auth'), username: one.username, [name]: one.itemid }
+    const values = { username: one.username, [name]: one.itemid }
     const { message, isLost } = await askService('club/delete', values, { refusal: false })
     const isDeleted = message === '删除成功'
     if (!isLost) await tell(isDeleted ? '删除成功' : '删除失败')

@@ -75,7 +75,7 @@ export function useRoomedit() {
     const { ok, isLost, message } = await askService(
       'homepage/edit',
       // a signature from elsewhere may hold what no request can
-      { ...signed('username', 'auth'), ...info, signature: valle(signature) ? '' : signature },
+      { ...signed('username'), ...info, signature: valle(signature) ? '' : signature },
       { refusal: false, loading: '加载中' },
     )
     if (isLost) return false

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { badges } from '@/common/badges'
 import { dialogs } from '@/platform/dialogs'
-import { setStorage } from '@/platform/storage'
+import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useXxzx } from './xxzx'
 
-beforeEach(() => setStorage('key', { username: 'luniao' }))
+beforeEach(logIn)
 
 test('clearing counts once the service has done it, and a second one has nothing to do', async () => {
   const { logic, show } = openPage(useXxzx)

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { loginExpired } from '@rules/account'
 import type { OrderDetail } from '@rules/orderRecord'
 import { globalState } from '@/common/state'
 import { open } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
 import { logIn } from '@/testing/logIn'
-import { openPage } from '@/testing/openPage'
+import { answerDialog, openPage } from '@/testing/openPage'
 import { useJlshow } from './jlshow'
 import { getPriceText } from './texts'
 
@@ -52,10 +53,12 @@ test('a new piece of the puzzle is announced once', async () => {
   expect(second.logic.mapbox.value).toBe(false)
 })
 
-test('a guest sees the order with six goods, and logs in to become a partner', async () => {
+test('a guest sees six goods but not the order, and logs in to become a partner', async () => {
   removeStorage('key')
-  const { logic } = await openOrder(cashOrder)
+  const { logic } = openPage(useJlshow, { id: cashOrder })
+  expect(await answerDialog(false)).toBe(loginExpired)
   await vi.waitFor(() => expect(logic.textdata.value).toHaveLength(6))
+  expect(logic.main.value).toBeUndefined()
   logic.incomeHhr()
   await logIn()
   logic.incomeHhr()

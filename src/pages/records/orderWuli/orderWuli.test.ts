@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Code } from '@rules/codes'
 import { open } from '@/platform/pages'
 import { settings } from '@/platform/settings'
+import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useOrderWuli } from './orderWuli'
 import { stageOf, stepsOf } from './steps'
@@ -37,6 +38,7 @@ test('the newest step stands out, and unknown ones are left out', () => {
 })
 
 test('the chosen package stays chosen; couriers show where they are named', async () => {
+  await logIn()
   const { logic, show } = openPage(useOrderWuli, { id: '3678425190334460' })
   await vi.waitFor(() => expect(logic.wuliuListMult.value).toHaveLength(2))
   logic.packageActive.value = 1

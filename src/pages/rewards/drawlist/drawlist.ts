@@ -37,7 +37,7 @@ function useKind<Answer extends object>(action: string, app: Partial<Record<'app
   const load = loadOnShow(
     async () => {
       if (!user.value) return null
-      const values = { ...app, ...signed('username', 'auth'), merchant_id: 1 }
+      const values = { ...app, ...signed('username'), merchant_id: 1 }
       const found = await askPart<Answer>(`cardpack/${action}`, values, { refusal: 'login' })
       hasFailed.value = !found && !data.value
       return found

@@ -87,7 +87,7 @@ export function useGjzdraw() {
     () =>
       forUser(() =>
         askPart<LotteryResult & { is_pop?: Code }>('promotionhighworth/pop', {
-          ...signed('username', 'auth', 'app'),
+          ...signed('username', 'app'),
           version: 2,
         }),
       ),
