@@ -2,16 +2,20 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { claim } from './claim'
 
-test('a file belongs to one process, until that ends in whatever way', async () => {
+// another process takes its time to begin on a busy machine
+const timeout = 60_000
+
+test('a file belongs to one process, until that ends in whatever way', { timeout }, async () => {
   const file = join(tmpdir(), `claimed-${process.pid}`)
   const code = `import('./scripts/claim.ts').then(async ({ claim }) => {
     console.log(await claim(${JSON.stringify(file)}))
     setInterval(() => {}, 1000)
   })`
   const other = spawn(process.execPath, ['--import', 'tsx', '--eval', code])
+  onTestFinished(() => void other.kill('SIGKILL'))
   expect(`${await once(other.stdout, 'data')}`).toBe('true\n')
   expect(await claim(file)).toBe(false)
   other.kill('SIGKILL')
