@@ -57,7 +57,7 @@ const many = await measureService(10_000)
 const browser = await openBrowser()
 const ours = await measure(browser, app)
 const bare = await measure(browser, floor)
-const booking = await measureBooking(browser, server.address)
+const booking = await measureBooking(browser)
 await browser.close()
 server.stop()
 floorServer.close()
@@ -149,31 +149,27 @@ async function measure(from: Browser, { address, move, back }: Subject) {
 }
 
 /** From the booking button to a form in which all that a user needs is chosen. */
-async function measureBooking(from: Browser, home: string): Promise<number> {
+async function measureBooking(from: Browser): Promise<number> {
   // the region's prices come with the time, and the weight band is chosen with the reward
   const price = '[role=radio]:first-of-type em:not(:empty)'
   const address = '[src*=icon_dz] + span b'
   const filledForm = `.page:has(${address}):has(${price}):has(.bands [aria-pressed=true])`
+  const body = new URLSearchParams('action=login&username=luniao&password=luniao123')
+  const answer = await fetch(`${server.address}/api/app/member.php`, { method: 'POST', body })
+  const user = JSON.stringify((await answer.json()).data)
   const times: number[] = []
   for (let round = 0; round < rounds; round++) {
-    const { page } = await openSlowly(from, home)
-    await page.evaluate(async () => {
-      const body = new URLSearchParams('action=login&username=luniao&password=luniao123')
-      const answer = await fetch('/api/app/member.php', { method: 'POST', body })
-      localStorage.setItem('key', JSON.stringify((await answer.json()).data))
-    })
-    await page.reload({ waitUntil: 'networkidle' })
+    const { page } = await openSlowly(from, app.address, user)
     times.push(await tap(page, '.page:not(.covered) .centre', filledForm))
     await page.context().close()
   }
   return median(times)
 }
 
-async function openSlowly(from: Browser, address: string) {
-  const context = await from.newContext({
-    viewport: { width: 390, height: 844 },
-    storageState: withoutGuide(address),
-  })
+async function openSlowly(from: Browser, address: string, user?: string) {
+  const storageState = withoutGuide(address)
+  if (user) storageState.origins[0].localStorage.push({ name: 'key', value: user })
+  const context = await from.newContext({ viewport: { width: 390, height: 844 }, storageState })
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
@@ -183,7 +179,9 @@ async function openSlowly(from: Browser, address: string) {
 }
 
 /** Taps something and gives the milliseconds until the next page has been drawn. */
-function tap(page: Page, button: string, next: string): Promise<number> {
+async function tap(page: Page, button: string, next: string): Promise<number> {
+  // a busy machine is quiet for a while before the page has come
+  await page.locator(button).first().waitFor({ state: 'attached' })
   return page.evaluate(
     async ([from, to]) => {
       const start = performance.now()
