@@ -2,7 +2,9 @@ import { expect, test } from 'vitest'
 import { logIn, openApp, shown } from './openApp'
 
 test('goods are found, bought with coins after a login on the way, and given back', async () => {
-  const app = await openApp('/#/pages/mall/mall')
+  // a minute later the parcel would be on its way, and at midnight watered trees bring coins
+  const moment = Date.now()
+  const app = await openApp('/#/pages/mall/mall', {}, { now: () => moment })
   await shown(app).getByRole('tab', { name: '500-999' }).click()
   await shown(app).getByRole('button', { name: '毛绒小熊' }).last().click()
   const goods = shown(app, 'good')
