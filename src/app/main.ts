@@ -2,9 +2,11 @@ import { createApp } from 'vue'
 import '@/platform/mouse'
 import '@/styles/base.css'
 import { pageEntry, tabs } from '@/common/page-table'
+import { askUntilAnswered } from '@/platform/connection'
 import { startPages, topPage } from '@/platform/pages'
 import App from './App.vue'
 import { loadScreen } from './pageFiles'
+import { loadRewardSettings } from './rewardSettings'
 import { installServices } from './services'
 import { start } from './start'
 
@@ -16,6 +18,7 @@ startPages({
 const app = createApp(App)
 installServices(app)
 start()
+askUntilAnswered(loadRewardSettings)
 // the frame in index.html stands until there is a page to take its place
 loadScreen(topPage.value!.route)
   .catch(() => console.debug('the page will say that it could not be loaded'))

@@ -2,8 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { loginExpired } from '@rules/account'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
-import { answerDialog } from '@/testing/openPage'
-import { askService } from './askService'
+import { answerDialog, openPage } from '@/testing/openPage'
+import { askList, askService } from './askService'
+import { useBusy } from './useBusy'
+import { usePagedList } from './usePagedList'
 
 function answerWith(answer: () => Promise<Response>) {
   vi.stubGlobal('fetch', answer)
@@ -39,6 +41,15 @@ test('a lost connection ends its own loading indicator only, and nothing is thro
   expect(dialogs.loadings).toEqual([{ text: '提交中' }])
 })
 
+test('a tap while the service is away says why nothing happens', async () => {
+  answerWith(async () => {
+    throw new TypeError('no connection')
+  })
+  const { logic } = openPage(() => useBusy().once(() => askService('a/')))
+  await logic()
+  expect(dialogs.toast?.text).toBe('网络连接不可用，请检查网络')
+})
+
 test.each([
   ['an expired login', { isSucess: false, message: loginExpired }, loginExpired, 1],
   ['a service that is down', '<html>', '服务暂时不可用，请稍后再试', 0],
@@ -51,4 +62,11 @@ test.each([
     expect(dialogs.modals).toEqual([])
     expect(open).toHaveBeenCalledTimes(time * logins)
   }
+})
+
+test('a refused list tells why', async () => {
+  answerWith(async () => Response.json({ isSucess: false, message: '暂无数据' }))
+  const { logic: list } = openPage(() => usePagedList(() => askList('a/')))
+  await list.more()
+  expect([list.status.value, list.refusal.value]).toEqual(['failed', '暂无数据'])
 })

@@ -1,11 +1,14 @@
 import { loginExpired } from '@rules/account'
-import { isCode } from '@rules/codes'
+import { isCode, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { ask, showLoading, tell } from '@/platform/dialogs'
+import { isConnected } from '@/platform/connection'
+import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
 import type { Answer } from '@/platform/request'
-import { rememberPage } from './leaving'
+import { rememberPage, whatFor } from './leaving'
+import { dropNulls, readList } from './readAnswer'
 import { type Envelope, get, type Parameters } from './request'
 import { open } from './routes'
+import { noteRequest } from './switches'
 
 export interface Reply<Data> extends Envelope<Data> {
   /** whether the service did what it was asked */
@@ -43,25 +46,32 @@ export async function askService<Data>(
   { send = get, loading, anywhere = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
   const endLoading = loading === undefined ? undefined : showLoading(loading)
+  const { content, action } = whatFor()
   const untilBack = rememberPage()
-  try {
-    const [php, action] = endpoint.split('/')
-    const parameters = { php, ...(action && { action }), ...values }
-    const reply = readReply((await send<Data>(parameters)).data)
-    endLoading?.()
-    if (!anywhere) await untilBack()
-    const isShown = refusal === 'login' ? hasExpired(reply) : refusal
-    if (!reply.ok && isShown) {
-      await untilBack()
-      await showRefusal(reply.message, Object(refusal))
-    }
-    return reply
-  } catch (failure) {
-    console.debug(endpoint, failure)
-    endLoading?.()
-    if (!anywhere) await untilBack()
-    return { ok: false, isLost: true }
+  const [php, name] = endpoint.split('/')
+  const request = send<Data>({ php, ...(name && { action: name }), ...values })
+  const reply = await noteRequest(request).then(
+    ({ data }) => readReply(data),
+    (failure): Reply<Data> => {
+      console.debug(endpoint, failure)
+      return { ok: false, isLost: true }
+    },
+  )
+  endLoading?.()
+  if (!anywhere) await untilBack()
+  if (reply.isLost && action) sayOffline()
+  if (reply.ok || reply.isLost) return reply
+  if (content) content.refusal = reply.message
+  if (refusal === 'login' ? hasExpired(reply) : refusal) {
+    await untilBack()
+    await showRefusal(reply.message, Object(refusal))
   }
+  return reply
+}
+
+/** Whoever taps while there is no connection reads why nothing happens. */
+export function sayOffline(): void {
+  if (!isConnected.value) showToast('网络连接不可用，请检查网络')
 }
 
 /**
@@ -85,8 +95,7 @@ export async function askList<Item>(
   options?: Options,
 ): Promise<Item[] | undefined> {
   const { ok, data } = await askService<Item[]>(endpoint, values, { refusal: false, ...options })
-  const list = data || []
-  return ok && Array.isArray(list) ? list : undefined
+  return ok ? readList(data) : undefined
 }
 
 /** Whether the service refused since it doesn't know the login any more. */
@@ -96,16 +105,15 @@ export function hasExpired({ message }: Envelope): boolean {
 
 /**
  * Endpoints say in three ways that they succeeded, and some just give their data. Whatever is no
- * answer at all is a refusal.
+ * answer at all is a refusal. Where null stands, nothing does.
  */
 export function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
   if (typeof answer !== 'object' || !answer)
     return { ok: false, message: '服务暂时不可用，请稍后再试' }
-  const { isSucess, is_success, code, data } = answer
-  const hasCode = code !== undefined && code !== null
-  const hasData = data !== undefined && data !== null
-  const isDone = hasCode ? isCode(code, 200) : hasData
-  return { ...answer, ok: isSucess ?? is_success ?? isDone }
+  const told = dropNulls(answer)
+  const { isSucess, is_success, code, data } = told
+  const isDone = code === undefined ? data !== undefined : isCode(code, 200)
+  return { ...told, ok: isOn(isSucess ?? is_success ?? isDone) }
 }
 
 type Dialog = Exclude<Options['refusal'], false | string>

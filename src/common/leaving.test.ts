@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { openPage } from '@/testing/openPage'
 import { open, stack } from '@/platform/pages'
 import { askService } from './askService'
+import { pause } from './leaving'
 import { useBusy } from './useBusy'
 import { usePagedList } from './usePagedList'
 
@@ -15,23 +16,32 @@ function holdAnswers() {
       ),
   )
   vi.stubGlobal('fetch', fetch)
-  const pause = () => new Promise((resolve) => setTimeout(resolve, 5))
+  const aMoment = () => new Promise((resolve) => setTimeout(resolve, 5))
   return async () => {
-    await pause()
+    await aMoment()
     answers.splice(0).forEach((answer) => answer())
-    await pause()
+    await aMoment()
   }
 }
 
 /** Two steps for the service, and then another page. */
 function useSteps() {
   const { isBusy, once } = useBusy()
+  const cleanUp = vi.fn()
   const steps = async () => {
-    await askService('a/first')
-    await askService('a/second')
+    try {
+      await askService('a/first')
+      await askService('a/second')
+      await open('/pages/next/next')
+    } finally {
+      cleanUp()
+    }
+  }
+  const wait = async () => {
+    await pause(5)
     await open('/pages/next/next')
   }
-  return { isBusy, tap: once(steps), load: steps }
+  return { isBusy, cleanUp, tap: once(steps), load: steps, tapAndWait: once(wait) }
 }
 
 test('what was tapped ends with its page: nothing more is sent or opened, and the button is free', async () => {
@@ -45,11 +55,20 @@ test('what was tapped ends with its page: nothing more is sent or opened, and th
   expect(fetch).toHaveBeenCalledOnce()
   expect(open).not.toHaveBeenCalled()
   expect(logic.isBusy.value).toBe(false)
+  expect(logic.cleanUp).toHaveBeenCalledOnce()
 
   void logic.tap()
   await answer()
   await answer()
   expect(open).toHaveBeenCalledOnce()
+})
+
+test('a timed step ends with its page too', async () => {
+  const { logic, show } = openPage(useSteps)
+  const tapped = logic.tapAndWait()
+  await show(false)
+  await tapped
+  expect(open).not.toHaveBeenCalled()
 })
 
 test('content that comes late waits for its page, and goes with it', async () => {

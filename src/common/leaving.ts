@@ -8,37 +8,41 @@ import { livingPages, topPage } from '@/platform/pages'
  * page's content waits until the page is back on screen, or goes with it.
  */
 
-/** What a tap has started, until it has ended or its page was left. */
+/** What a tap has started, until it has ended. */
 interface Action {
   pageId: string | undefined
-  end: () => void
+}
+
+/** What is being asked for as the content of a page, and how that went. */
+interface Content {
+  pageId: string | undefined
+  /** the service's own words, when it refused */
+  refusal?: string
 }
 
 let actions: Action[] = []
-/** what is being asked for as the content of a page */
-let content: { pageId: string | undefined } | undefined
+let content: Content | undefined
 
-/**
- * Notes what a tap starts on the page on screen. `end` runs when that ends: with the returned
- * function, or when an answer finds the page left.
- */
-export function startAction(end: () => void): () => void {
-  const action: Action = { pageId: topPage.value?.id, end: stop }
+/** Ends what a tap has started, since its page was left. `once` ends with it, and nobody else takes it. */
+export class PageLeft extends Error {}
+
+/** Notes what a tap starts on the page on screen, until the returned function is called. */
+export function startAction(): () => void {
+  const action: Action = { pageId: topPage.value?.id }
   actions = [...actions, action]
-
-  function stop(): void {
-    actions = actions.filter((other) => other !== action)
-    end()
-  }
-  return stop
+  return () => (actions = actions.filter((other) => other !== action))
 }
 
 /**
- * Asks for what a page shows, which may come late also while an action runs. `pageId` is the page's
- * own, since it may be covered by now: a list starts anew as soon as the user has logged in.
+ * Asks for what a page shows, which may come late also while an action runs. The page's own id
+ * counts, since it may be covered by now: a list starts anew as soon as the user has logged in.
  */
-export function askContent<Answer>(ask: () => Answer, pageId = pageInSetup()): Answer {
-  content = { pageId }
+export function askContent<Answer>(
+  ask: () => Answer,
+  asked: Content = { pageId: pageInSetup() },
+): Answer {
+  delete asked.refusal
+  content = asked
   try {
     return ask()
   } finally {
@@ -56,18 +60,34 @@ function askingPage(): string | undefined {
   return pageInSetup() ?? content?.pageId ?? topPage.value?.id
 }
 
+/** What a request is for: the content of a page, or what a tap has started there. */
+export function whatFor(): { content?: Content; action?: Action } {
+  const pageId = askingPage()
+  return content ? { content } : { action: actions.findLast((one) => one.pageId === pageId) }
+}
+
 /**
- * Remembers the page that asks. The returned function ends at once while the user is still there;
- * otherwise it ends when they are back, or never.
+ * Remembers the page that asks. The returned function ends at once while the user is still there.
+ * Otherwise it fails for what a tap has started, and for content it ends when the user is back, or
+ * never.
  */
 export function rememberPage(): () => Promise<void> {
   const pageId = askingPage()
-  const action = content ? undefined : actions.findLast((one) => one.pageId === pageId)
+  const { action } = whatFor()
   return async () => {
     if (!pageId || topPage.value?.id === pageId) return
-    action?.end()
-    await (action ? new Promise(() => {}) : untilShown(pageId))
+    if (!action) return untilShown(pageId)
+    if (actions.includes(action)) throw new PageLeft('the user has left the page')
+    // nobody waits for what a tap has left behind
+    await new Promise(() => {})
   }
+}
+
+/** A pause between two steps of what a tap has started, which ends when the page is left meanwhile. */
+export async function pause(time: number): Promise<void> {
+  const untilBack = rememberPage()
+  await new Promise((resolve) => setTimeout(resolve, time))
+  await untilBack()
 }
 
 function untilShown(pageId: string): Promise<void> {

@@ -2,16 +2,18 @@ import { watch } from 'vue'
 import { isConnected } from '@/platform/connection'
 import { onHide, onShow, usePage } from '@/platform/page'
 import { askContent } from './leaving'
-import { user } from './user'
+import { onOtherUser, user } from './user'
 
 /**
  * Asks for something each time the page is shown or the user changes, and whenever the returned
- * function is called. An answer counts only until the next question, or until the page is left. What
- * didn't come is asked for again once the connection is back.
+ * function is called. An answer counts only until the next question, until the page is left, or
+ * until its user goes: `forget` then takes it off the screen, as it does for `null`, which says that
+ * there is nothing. What didn't come is asked for again once the connection is back.
  */
 export function loadOnShow<Answer>(
   ask: () => Promise<Answer | null | undefined>,
   take: (answer: Answer) => void,
+  forget = () => {},
 ): () => Promise<void> {
   const { id, isShown } = usePage()
   let newest = 0
@@ -21,16 +23,20 @@ export function loadOnShow<Answer>(
     const turn = ++newest
     // the answer on its way may be the very one that shows the connection to be back
     isMissing = false
-    const answer = await askContent(ask, id)
+    const answer = await askContent(ask, { pageId: id })
     if (turn !== newest) return
-    // an operator may answer with nothing at all
-    isMissing = answer === undefined || answer === null
-    if (answer !== undefined && answer !== null) take(answer)
+    isMissing = answer === undefined
+    if (answer === null) forget()
+    else if (answer !== undefined) take(answer)
   }
 
   onHide(() => newest++)
   onShow(load)
-  // a login in another window
+  onOtherUser(() => {
+    newest++
+    forget()
+  })
+  // also a login in another window
   watch(
     () => user.value?.username,
     () => isShown.value && load(),

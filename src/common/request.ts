@@ -1,3 +1,4 @@
+import type { Code } from '@rules/codes'
 import { secretOf } from '@rules/secrets'
 import { signAnswer, signRequest, type Values, writeQuery } from '@rules/signature'
 import { tell } from '@/platform/dialogs'
@@ -13,7 +14,7 @@ export interface Envelope<Data = unknown> {
   isSucess?: boolean
   is_success?: boolean
   message?: string
-  code?: number
+  code?: Code
   data?: Data
   sign?: string
 }

@@ -1,5 +1,5 @@
 import { readonly, ref } from 'vue'
-import { startAction } from './leaving'
+import { PageLeft, startAction } from './leaving'
 
 /**
  * One tap, one order: of the actions wrapped by `once`, one runs at a time, and taps meanwhile do
@@ -14,11 +14,14 @@ export function useBusy() {
     return async (...values) => {
       if (isBusy.value) return
       isBusy.value = true
-      const end = startAction(() => (isBusy.value = false))
+      const end = startAction()
       try {
         await run(...values)
+      } catch (failure) {
+        if (!(failure instanceof PageLeft)) throw failure
       } finally {
         end()
+        isBusy.value = false
       }
     }
   }

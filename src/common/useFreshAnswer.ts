@@ -1,20 +1,30 @@
 import { ref, shallowRef } from 'vue'
+import { whatFor } from './leaving'
 import { loadOnShow } from './loadOnShow'
 
 /**
- * The one thing that a page shows, asked for at each visit. What was there stays when nothing comes;
- * a first answer that doesn't come has failed, and `load` asks again.
+ * The one thing that a page shows, asked for at each visit. It goes with the user who got it, and
+ * otherwise stays when nothing comes. A first answer that doesn't come has failed: `refusal` is what
+ * the service said, if anything, and `load` asks again. `null` from `ask` is nothing to show, without
+ * a failure.
  */
-export function useFreshAnswer<Data>(ask: () => Promise<Data | undefined>) {
+export function useFreshAnswer<Data>(ask: () => Promise<Data | null | undefined>) {
   const answer = shallowRef<Data>()
   const hasFailed = ref(false)
+  const refusal = ref('')
   const load = loadOnShow(
     async () => {
+      const { content } = whatFor()
       const found = await ask()
-      hasFailed.value = !found && !answer.value
+      refusal.value = content?.refusal ?? ''
+      hasFailed.value = found === undefined && answer.value === undefined
       return found
     },
     (found) => (answer.value = found),
+    () => {
+      answer.value = undefined
+      hasFailed.value = false
+    },
   )
-  return { answer, hasFailed, load }
+  return { answer, hasFailed, refusal, load }
 }

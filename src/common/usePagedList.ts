@@ -1,5 +1,8 @@
-import { type Ref, ref, shallowRef } from 'vue'
+import { type Ref, ref, shallowRef, watch } from 'vue'
+import { isConnected } from '@/platform/connection'
 import { askContent, pageInSetup } from './leaving'
+import { readList } from './readAnswer'
+import { onOtherUser, user } from './user'
 
 /** What to say below the items: that there may be `more`, for instance, or that a page `failed`. */
 export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
@@ -7,6 +10,8 @@ export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
 export interface PagedList<Item> {
   items: Readonly<Ref<Item[]>>
   status: Readonly<Ref<ListStatus>>
+  /** what the service said when it refused the page that failed */
+  refusal: Readonly<Ref<string>>
   /** asks for the next page, or again for the one that failed */
   more: () => Promise<void>
   /** empties the list and starts with its first page, as for another filter */
@@ -17,7 +22,8 @@ export interface PagedList<Item> {
 
 /**
  * A list that the service gives page by page. `askPage` gives the items of one page, counted from
- * 1, or nothing when it was refused or lost. A page with fewer than `pageSize` items is the last.
+ * 1, or nothing when it was refused or lost. A page with fewer than `pageSize` items is the last. The
+ * list goes with the user who got it, and starts anew for the next one as soon as it is in sight.
  */
 export function usePagedList<Item>(
   askPage: (page: number) => Promise<Item[] | undefined>,
@@ -26,6 +32,7 @@ export function usePagedList<Item>(
   const pageId = pageInSetup()
   const items = shallowRef<Item[]>([])
   const status = ref<ListStatus>('more')
+  const refusal = ref('')
   let pagesShown = 0
   let newest = 0
 
@@ -37,14 +44,17 @@ export function usePagedList<Item>(
     let page = first
     status.value = 'loading'
     for (; page <= last && !isEnd; page++) {
-      const found = await askContent(() => askPage(page), pageId)
+      const asked = { pageId, refusal: '' }
+      const found = await askContent(() => askPage(page), asked)
       if (turn !== newest) return
-      if (!Array.isArray(found)) {
+      if (!found) {
+        refusal.value = asked.refusal ?? ''
         status.value = first <= pagesShown ? 'more' : 'failed'
         return
       }
-      loaded.push(...found)
-      isEnd = found.length < pageSize
+      const shown = readList(found)
+      loaded.push(...shown)
+      isEnd = shown.length < pageSize
     }
     items.value = loaded
     pagesShown = page - 1
@@ -62,5 +72,19 @@ export function usePagedList<Item>(
     await load(1, 1)
   }
 
-  return { items, status, more, restart, refresh: () => load(1, Math.max(1, pagesShown)) }
+  function forget(): void {
+    newest++
+    pagesShown = 0
+    items.value = []
+    status.value = 'more'
+  }
+  onOtherUser(forget)
+  // an empty list was a guest's, who has none
+  watch(
+    () => user.value?.username,
+    () => !items.value.length && forget(),
+  )
+  watch(isConnected, (isBack) => isBack && status.value === 'failed' && more())
+
+  return { items, status, refusal, more, restart, refresh: () => load(1, Math.max(1, pagesShown)) }
 }

@@ -70,3 +70,15 @@ export function forgetWithUser<State extends object>(
     () => Object.assign(state, nothing()),
   )
 }
+
+/**
+ * Runs as soon as somebody has gone, be it for another user or for none: what was answered to them is
+ * nobody else's. What a guest was shown may stay until the new user's comes.
+ */
+export function onOtherUser(run: () => void): void {
+  watch(
+    () => user.value?.username,
+    (_, before) => before && run(),
+    { flush: 'sync' },
+  )
+}

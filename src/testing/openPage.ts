@@ -1,5 +1,5 @@
 import { onTestFinished } from 'vitest'
-import { createApp, effectScope, nextTick, ref } from 'vue'
+import { createApp, effectScope, nextTick, ref, ssrContextKey } from 'vue'
 import { pageEntry } from '@/common/page-table'
 import { keepChannel } from '@/common/scene'
 import { dialogs } from '@/platform/dialogs'
@@ -28,7 +28,7 @@ export function openPage<Logic>(useLogic: () => Logic, query: Query = {}, isFrom
     layer: ref(null),
     refresh: {},
   }
-  const app = createApp({}).provide(pageKey, page)
+  const app = createApp({}).provide(pageKey, page).provide(ssrContextKey, {})
   const scope = effectScope()
   const logic = app.runWithContext(() => scope.run(useLogic)!)
   onTestFinished(() => scope.stop())

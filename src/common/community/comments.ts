@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
 import { type Code, isOn } from '@rules/codes'
+import { readList } from '../readAnswer'
 import type { Author } from './following'
-import type { Likeable } from './likes'
+import { type Likeable, likedSince } from './likes'
 
 /** What somebody says under a post. */
 export interface Remark extends Author, Likeable {
@@ -25,10 +26,11 @@ export interface PostComment extends Remark {
 /** Comments as they can be shown and liked. */
 export function takeComments(answers: PostComment[]): PostComment[] {
   return answers.map((answer) =>
-    reactive({ ...takeRemark(answer), reply: [answer.reply ?? []].flat().map(takeRemark) }),
+    reactive({ ...takeRemark(answer), reply: readList(answer.reply).map(takeRemark) }),
   )
 }
 
 export function takeRemark<Given extends Remark>(answer: Given): Given {
-  return { ...answer, is_zan: isOn(answer.is_zan), zannum: Number(answer.zannum) || 0 }
+  const likes = { is_zan: isOn(answer.is_zan), zannum: Number(answer.zannum) || 0 }
+  return { ...answer, ...likes, ...likedSince(answer.itemid, true) }
 }

@@ -42,6 +42,26 @@ test('a like shows in every list, one that was refused in none', async () => {
   expect(post).toMatchObject({ is_zan: true, zannum: zannum + 1 })
 })
 
+test('what was liked and followed stays so when an older answer comes after that', async () => {
+  await logIn()
+  const { chosen } = await openFeeds()
+  const post = chosen.items.value.find((one) => !one.is_zan && !isFollowed(one.username))!
+  const older: (() => void)[] = []
+  answerWith('club/grouplist', async (serve) => {
+    const told = await serve()
+    await new Promise<void>((resolve) => older.push(resolve))
+    return told
+  })
+  const refreshed = chosen.refresh()
+  await vi.waitFor(() => expect(older).toHaveLength(1))
+  like(post)
+  await follow(post)
+  await vi.waitFor(() => expect(post.is_zan).toBe(true))
+  older[0]()
+  await refreshed
+  expect([post.is_zan, isFollowed(post.username)]).toEqual([true, true])
+})
+
 test('an author who is followed is so on all of their posts; a guest and a closed account lead elsewhere', async () => {
   const author = { username: 'azhe', groupid: '6' }
   await follow(author)

@@ -1,6 +1,7 @@
 import { reactive, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { open } from '@/common/routes'
+import { keepSwitched, readSwitch } from '@/common/switches'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -27,8 +28,9 @@ export function isFollowed(username: string): boolean {
   return followed.has(username)
 }
 
+/** Notes what an answer tells, unless the user has switched it since that was asked for. */
 export function noteFollowing(username: string, isFollowing: boolean): void {
-  if (isFollowing) followed.add(username)
+  if (readSwitch(`follow ${username}`, isFollowing)) followed.add(username)
   else followed.delete(username)
 }
 
@@ -43,7 +45,9 @@ export async function follow(author: Pick<Author, 'username' | 'groupid'>): Prom
     !isFollowed(username),
     { loading: '加载中', refusal: false },
   )
-  if (answer) noteFollowing(username, answer.isSet)
+  if (!answer) return
+  keepSwitched(`follow ${username}`, answer.isSet)
+  noteFollowing(username, answer.isSet)
 }
 
 /** Opens somebody's home page. */

@@ -1,6 +1,7 @@
 import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { asUser } from '@/common/routes'
+import { keepSwitched, readSwitch } from '@/common/switches'
 import { signed } from '@/common/who'
 import { toggle } from './toggle'
 
@@ -20,6 +21,15 @@ export function like(liked: Likeable, post?: Code): void {
     const answer = await toggle('user/dianzan', values, !liked.is_zan)
     if (!answer) return
     const count = liked.zannum + Number(answer.isSet) - Number(liked.is_zan)
-    Object.assign(liked, { is_zan: answer.isSet, zannum: Number(answer.zannum ?? count) })
+    const now = { is_zan: answer.isSet, zannum: Number(answer.zannum ?? count) }
+    keepSwitched(nameOf(liked.itemid, post !== undefined), now)
+    Object.assign(liked, now)
   })
 }
+
+/** What the user has liked, or no longer does, since an answer about it was asked for. */
+export function likedSince(itemid: Code, isRemark: boolean): Partial<Likeable> {
+  return readSwitch(nameOf(itemid, isRemark), {})
+}
+
+const nameOf = (itemid: Code, isRemark: boolean) => `like ${isRemark ? 'remark' : 'post'} ${itemid}`

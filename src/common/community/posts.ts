@@ -4,6 +4,7 @@ import { user } from '@/common/user'
 import { settings } from '@/platform/settings'
 import { shorten } from '../shorten'
 import { type Author, noteFollowing } from './following'
+import { likedSince } from './likes'
 
 /**
  * A post, as all pages share it: there is one reactive record of each, so that a like shows
@@ -91,6 +92,7 @@ export function takePost(answer: PostAnswer): Post {
   if (zannum !== undefined) post.zannum = Number(zannum) || 0
   if (hidden !== undefined) post.hidden = isOn(hidden)
   if (is_follow !== undefined) noteFollowing(post.username, isOn(is_follow))
+  Object.assign(post, likedSince(itemid, false))
   posts.set(itemid, post)
   return post
 }

@@ -1,6 +1,6 @@
 import { type Code, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { askService, type Options } from '@/common/askService'
+import { askService, type Options, sayOffline } from '@/common/askService'
 
 interface Answer {
   /** the new state, as each of the two names it */
@@ -36,7 +36,10 @@ export async function toggle(
   let reply = await send()
   if (reply.ok && reply.isSet !== wanted && lost.has(name)) reply = await send()
   running.delete(name)
-  if (reply.isLost) lost.add(name)
+  if (reply.isLost) {
+    lost.add(name)
+    sayOffline()
+  }
   if (!reply.ok) return undefined
   lost.delete(name)
   return { isSet: reply.isSet, zannum: reply.data?.zannum }

@@ -1,6 +1,8 @@
+import type { Code } from '@rules/codes'
 import { showToast } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { askService } from '../askService'
+import { keepSwitched, readSwitch } from '../switches'
 import { who } from '../who'
 
 declare module '@/platform/events' {
@@ -23,5 +25,12 @@ export async function switchFavourite(goods: string, known: string | 0): Promise
   if (!ok) return known
   if (known) showToast('取消收藏成功')
   emit('mallcollage', { flag: true })
-  return known ? 0 : String(data?.favorite_id ?? 0)
+  const now = known ? 0 : String(data?.favorite_id ?? 0)
+  keepSwitched(`favourite ${goods}`, now)
+  return now
+}
+
+/** The favourite's number as an answer tells it, unless the user has switched it since. */
+export function readFavourite(goods: Code, told?: Code): string | 0 {
+  return readSwitch(`favourite ${goods}`, Number(told) ? String(told) : 0)
 }

@@ -1,21 +1,16 @@
-import { shallowRef } from 'vue'
-import { type Address, defaultAddress } from '@rules/address'
+import { defaultAddress } from '@rules/address'
 import { askAddresses } from '@/common/account/account'
-import { loadOnShow } from '@/common/loadOnShow'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 
 /** Where goods go: the address that was chosen last, or else the default one, found at each show. */
 export function useDeliveryAddress() {
-  const address = shallowRef<Address>()
-  loadOnShow(
-    async () => {
-      const chosen = chosenAddress()
-      if (chosen || !user.value) return { found: chosen }
-      const addresses = await askAddresses({ loading: '加载中' })
-      return addresses && { found: defaultAddress(addresses) }
-    },
-    ({ found }) => (address.value = found),
-  )
+  const { answer: address } = useFreshAnswer(async () => {
+    const chosen = chosenAddress()
+    if (chosen || !user.value) return chosen ?? null
+    const addresses = await askAddresses({ loading: '加载中' })
+    return addresses && (defaultAddress(addresses) ?? null)
+  })
   return address
 }

@@ -60,6 +60,7 @@ export function usePledge(kind: PledgeKind) {
       return (await askService<PledgeStatus>(kind.query, request, quiet)).data
     },
     (found) => (data.value = found ?? {}),
+    () => (data.value = {}),
   )
   const loadReminder = loadOnShow(
     async () => {
@@ -72,6 +73,7 @@ export function usePledge(kind: PledgeKind) {
       return reply.isLost ? undefined : Array.isArray(reply.data) ? reply.data : []
     },
     ([first]) => (is_sub.value = isOn(first?.is_sub)),
+    () => (is_sub.value = false),
   )
 
   const { isBusy, once } = useBusy()

@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList } from '@/common/askService'
 import { kefu } from '@/common/routes'
@@ -29,12 +30,12 @@ export function useBookingRefusal(more: Values | false = {}) {
     tips: '预约失败，非常抱歉~',
   })
 
-  async function explain(message: string, code?: number): Promise<void> {
-    if (code === 103 && more) {
+  async function explain(message: string, code?: Code): Promise<void> {
+    if (isCode(code, 103) && more) {
       state.tips = message
       state.goodshow = true
       await goodList()
-    } else if (code === 105) {
+    } else if (isCode(code, 105)) {
       await explainBar(message)
     } else {
       await ask(message)

@@ -1,9 +1,8 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { clockDigits, readTime } from '@rules/dates'
 import { askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { useCountdown } from '@/common/useCountdown'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePage } from '@/platform/page'
 import { signed } from '../who'
 
@@ -18,22 +17,16 @@ interface Coupon {
 /** The user's coupon for twice the coins. It counts for a booking even after its end. */
 export function useDoubleCoupon() {
   const { isShown } = usePage()
-  const doubleData = shallowRef<Coupon | null>(null)
-
-  loadOnShow(
-    async () => {
-      if (!user.value) return null
-      const reply = await askService<Coupon | null>(
-        'promotioncoupon/creditdouble',
-        { ...signed('username', 'app'), merchant_id: 1 },
-        { refusal: false },
-      )
-      // who has none may get an empty list in its place
-      if (reply.ok) return reply.data?.totime ? reply.data : null
-      return undefined
-    },
-    (coupon) => (doubleData.value = coupon),
-  )
+  const { answer: doubleData } = useOwnAnswer(async () => {
+    const reply = await askService<Coupon>(
+      'promotioncoupon/creditdouble',
+      { ...signed('username', 'app'), merchant_id: 1 },
+      { refusal: false },
+    )
+    // who has none may get an empty list in its place
+    if (reply.ok) return reply.data?.totime ? reply.data : null
+    return undefined
+  })
 
   const secondsLeft = useCountdown(
     () => (isShown.value && doubleData.value ? readTime(doubleData.value.totime) : 0),

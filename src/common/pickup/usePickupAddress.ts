@@ -2,6 +2,7 @@ import { reactive, toRefs, watch } from 'vue'
 import { type Address, type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
+import { askContent } from '@/common/leaving'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { globalState } from '@/common/state'
 import { dropEmptyUser, user } from '@/common/user'
@@ -45,7 +46,7 @@ export function usePickupAddress(
     region: undefined as Region | undefined,
   })
 
-  const { isShown } = usePage()
+  const { id, isShown } = usePage()
   /** counts the visits: what was asked in an earlier one changes nothing any more */
   let visit = 0
   /** whether an answer got lost, which is asked for again once the connection is back */
@@ -66,13 +67,15 @@ export function usePickupAddress(
     isMissing = false
     dropEmptyUser()
     if (state.address?.username !== user.value?.username) state.address = undefined
-    const address = await findAddress()
+    const address = await askContent(findAddress, { pageId: id })
     if (turn !== visit) return
     isMissing = address === undefined
     state.address = address ?? (isMissing ? state.address : null)
     const check = regionCheck(state.address ?? null)
     if (!check) return
-    const region = await kts(state.address ?? nowhere, check)
+    const region = await askContent(() => kts(state.address ?? nowhere, check), {
+      pageId: id,
+    })
     if (turn !== visit) return
     isMissing ||= region === undefined
     state.region = region

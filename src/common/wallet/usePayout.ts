@@ -102,7 +102,7 @@ export function usePayout(
     if (message === needsWeixin) {
       const isWanted = await ask(message, { title: '提示', cancel: '暂时不要', confirm: '去授权' })
       if (isWanted) await bindWeixin()
-    } else if (code === barred) {
+    } else if (isCode(code, barred)) {
       const words = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
       if (await ask(message, { ...words, confirmColor: '#4f86ea' })) kefu()
     } else if (message) await tell(message, { title: '提示' })

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { askService } from '@/common/askService'
+import { askContent, pageInSetup } from '@/common/leaving'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
@@ -17,6 +18,7 @@ declare module '@/platform/events' {
 
 /** Counts so many seconds of browsing and reports them to the lottery period, once. */
 export function useBrowseTask(duration: number, browseId: () => string) {
+  const pageId = pageInSetup()
   const startTime = Date.now()
   const elapsedTime = ref(0)
   const isCompleted = computed(() => elapsedTime.value >= duration)
@@ -31,7 +33,7 @@ export function useBrowseTask(duration: number, browseId: () => string) {
 
   function completeTask(): void {
     clearInterval(timer)
-    void sendOddsCard()
+    void askContent(sendOddsCard, { pageId })
   }
 
   /** whether the answer to the report got lost: the card may be missing */

@@ -5,6 +5,7 @@ import { checkText } from '@/common/checkText'
 import { type Remark, takeRemark } from '@/common/community/comments'
 import type { Question } from '@/common/community/questions'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
@@ -48,7 +49,7 @@ export function useQuestionShow() {
     },
     (found) => {
       question.value = found
-      answers.value = [found.reply ?? []].flat().map(takeRemark)
+      answers.value = readList(found.reply).map(takeRemark)
     },
   )
 

@@ -5,7 +5,7 @@ import { myShare, pointReport } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
-import { switchFavourite } from '@/common/mall/favourites'
+import { readFavourite, switchFavourite } from '@/common/mall/favourites'
 import { canBuy, describeChoice, type GoodsAnswer, readValues, stockKey } from '@/common/mall/goods'
 import { asUser, index, open, redirect } from '@/common/routes'
 import { readScene } from '@/common/scene'
@@ -54,7 +54,7 @@ export function useGood() {
     },
     (found) => {
       answer.value = found
-      fav.value = Number(found.show.is_fav) ? String(found.show.is_fav) : 0
+      fav.value = readFavourite(itemid, found.show.is_fav)
       if (isCode(found.show.status, 3)) return
       void tell('此商品已下架，无法购买！').then(() => back())
     },

@@ -4,7 +4,7 @@ import { askUserInfo } from '@/common/account/userInfo'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { switchFavourite } from '@/common/mall/favourites'
+import { readFavourite, switchFavourite } from '@/common/mall/favourites'
 import {
   type Activity,
   askActivities,
@@ -69,7 +69,7 @@ export function useGooddetails() {
     },
     (found) => {
       detaile.value = found
-      fav.value = Number(found.is_fav) ? String(found.is_fav) : 0
+      fav.value = readFavourite(found.mall_id ?? mall_id, found.is_fav)
     },
   )
 

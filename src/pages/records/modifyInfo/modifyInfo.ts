@@ -1,5 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Contact, defaultAddress } from '@rules/address'
+import { isCode } from '@rules/codes'
 import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
 import { isOver, type Pickup, pickupText, windowName, windowTimes } from '@rules/pickup'
@@ -162,7 +163,7 @@ export function useModifyInfo() {
       { refusal: false, loading: '正在提交' },
     )
     if (ok) await leave(message)
-    else if (code === 105) await explainBar(message!)
+    else if (isCode(code, 105)) await explainBar(message!)
     else if (message) await tell(message, { confirm: '我知道了' })
   }
 

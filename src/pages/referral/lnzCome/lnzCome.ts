@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { pointReport } from '@/common/api'
 import { askService, hasExpired } from '@/common/askService'
+import { pause } from '@/common/leaving'
 import { askPartner, partnerState, tellBarred } from '@/common/referral/partner'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -8,8 +9,6 @@ import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
-
-const sleep = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 /** Invites people to become partners. */
 export function useLnzCome() {
@@ -33,7 +32,7 @@ export function useLnzCome() {
     if (state === 'barred') return tellBarred()
     if (state) {
       showToast('您已经是合伙人啦')
-      await sleep(2000)
+      await pause(2000)
       return goToCentre()
     }
     const request = { ...signed('username', 'auth'), merchant_id: '1' }

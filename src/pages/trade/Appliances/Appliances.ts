@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { type Address, defaultAddress, writeAddress } from '@rules/address'
 import { applianceDays, openPeriods, periodTimes } from '@rules/appliances'
+import { isCode } from '@rules/codes'
 import { type Pickup, weekday } from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
@@ -123,7 +124,7 @@ export function useAppliances() {
     }
     const { code, message = '' } = outcome.refusal
     if (isGone.value || !message) return
-    if (code === 105) await explainBar(message)
+    if (isCode(code, 105)) await explainBar(message)
     else await tell(message, { title: '温馨提示', confirm })
   })
 

@@ -1,5 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
+import { isCode } from '@rules/codes'
 import { isOver, type Pickup, pickupText, windowTimes } from '@rules/pickup'
 import { askAddresses } from '@/common/account/account'
 import { report } from '@/common/api'
@@ -147,7 +148,7 @@ export function useMobileinquiry() {
         )
       } else if (!isGone.value) {
         const { code, message = '' } = outcome.refusal
-        if (code === 105) await explainBar(message)
+        if (isCode(code, 105)) await explainBar(message)
         else if (message) await tell(message)
       }
       return true
