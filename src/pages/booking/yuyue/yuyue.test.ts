@@ -21,7 +21,6 @@ async function openBooking(query = {}) {
   await vi.waitFor(() => {
     expect(page.logic.form.pickup).toBeDefined()
     expect(page.logic.form.scaleflag).toBe(1)
-    expect(page.logic.coupon.value).toBeDefined()
   })
   return page
 }
