@@ -1,8 +1,4 @@
-import type { Drawing, Drawings } from '../core/drawing'
-
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
-const title = (words: string, colour = '#2b2625'): Drawing => ({ kind: 'title', words, colour })
-const gift = (subject: string, colour: string): Drawing => ({ kind: 'tile', subject, colour })
+import { banners, type Drawings, icon, tile, title } from '../core/drawing'
 
 /** The booking pages. */
 export const drawings: Drawings = {
@@ -84,28 +80,21 @@ export const drawings: Drawings = {
     colour: '#ffdfe1',
     size: [750, 300],
   },
-  'renewals/7101.png': gift('shopping-bags', '#dcf3ea'),
-  'renewals/7102.png': gift('bathtub', '#ffeddc'),
-  'renewals/7103.png': gift('package', '#e2edff'),
-  'renewals/7104.png': gift('roll-of-paper', '#ffe8e8'),
-  'renewals/7105.png': gift('closed-umbrella', '#efe6ff'),
-  'renewals/7106.png': gift('bento-box', '#def2f4'),
-  'renewals/7107.png': gift('gloves', '#ffeedd'),
-  'renewals/7108.png': gift('herb', '#eaf6dc'),
-  'renewals/7109.png': gift('open-book', '#fff0d6'),
-  'renewals/7110.png': gift('bathtub', '#e3eefb'),
-  'renewals/7111.png': gift('teapot', '#e2edff'),
+  'renewals/7101.png': tile('shopping-bags', '#dcf3ea'),
+  'renewals/7102.png': tile('bathtub', '#ffeddc'),
+  'renewals/7103.png': tile('package', '#e2edff'),
+  'renewals/7104.png': tile('roll-of-paper', '#ffe8e8'),
+  'renewals/7105.png': tile('closed-umbrella', '#efe6ff'),
+  'renewals/7106.png': tile('bento-box', '#def2f4'),
+  'renewals/7107.png': tile('gloves', '#ffeedd'),
+  'renewals/7108.png': tile('herb', '#eaf6dc'),
+  'renewals/7109.png': tile('open-book', '#fff0d6'),
+  'renewals/7110.png': tile('bathtub', '#e3eefb'),
+  'renewals/7111.png': tile('teapot', '#e2edff'),
 }
 
 function renewalBanners(): Drawings {
-  const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
-    kind: 'banner',
-    words,
-    more,
-    subject,
-    colour,
-    size: [750, 300],
-  })
+  const banner = banners(300)
   return {
     'renewals/head7101.png': banner('旧衣换购物袋', '满5公斤免费换', 'shopping-bags', '#bfe9d8'),
     'renewals/head7102.png': banner('旧衣换毛巾', '满8公斤免费换', 'soap', '#ffdcbd'),

@@ -1,7 +1,5 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
-
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 
 /** A coupon's ground: the words of the page stand on its left. */
 const couponGround = svg(

@@ -1,8 +1,5 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon, tile } from '../core/drawing'
 import { place, road, svg, write } from '../core/svg'
-
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
-const tile = (subject: string, colour: string): Drawing => ({ kind: 'tile', subject, colour })
 
 const middle = 'text-anchor="middle"'
 

@@ -1,19 +1,10 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { banners, type Drawings, icon, title } from '../core/drawing'
 import { drawCode } from '../core/qrCode'
 import { road, svg } from '../core/svg'
 import { animalProjects } from './animals'
 import { teams } from './teams'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
-const title = (words: string): Drawing => ({ kind: 'title', words, colour: '#2b2625' })
-const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
-  kind: 'banner',
-  words,
-  more,
-  subject,
-  colour,
-  size: [750, 300],
-})
+const banner = banners(300)
 
 export const drawings: Drawings = {
   'campaigns/coins.png': banner('旧衣换鹭鸟币', '', 'coin', '#ffd9a0'),

@@ -1,10 +1,8 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawing, type Drawings, icon, title } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 import { articles } from './articles'
 import { causes, students } from './causes'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
-const title = (words: string): Drawing => ({ kind: 'title', words, colour: '#2b2625' })
 const middle = 'text-anchor="middle"'
 
 /** A head in a circle; nobody can be recognised. */

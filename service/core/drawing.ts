@@ -29,3 +29,30 @@ export interface Drawing {
  * so. A text is the picture itself, as SVG.
  */
 export type Drawings = Record<string, Drawing | string>
+
+export const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
+
+export const title = (words: string, colour = '#2b2625'): Drawing => ({
+  kind: 'title',
+  words,
+  colour,
+})
+
+export const tile = (subject: string, colour: string, size?: [number, number]): Drawing => ({
+  kind: 'tile',
+  subject,
+  colour,
+  ...(size && { size }),
+})
+
+/** Draws banners as wide as the screen, all of this height. */
+export const banners =
+  (height: number) =>
+  (words: string, more: string, subject: string, colour: string): Drawing => ({
+    kind: 'banner',
+    words,
+    more,
+    subject,
+    colour,
+    size: [750, height],
+  })

@@ -1,4 +1,4 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon } from '../core/drawing'
 import { drawCode } from '../core/qrCode'
 import { place, svg } from '../core/svg'
 import { riskyAddresses } from './fraud'
@@ -35,8 +35,6 @@ const tile = (puzzle: Puzzle, { x, y }: (typeof spots)[number]) =>
     200,
     `<rect width="200" height="200" rx="24" fill="#2b2450"/><svg x="14" y="14" width="172" height="172" viewBox="${x} ${y} ${side} ${side}">${drawWhole(puzzle)}</svg>`,
   )
-
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 
 export const puzzleDrawings: Drawings = {
   ...Object.fromEntries(

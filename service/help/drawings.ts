@@ -1,7 +1,5 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
-
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 
 const question = 'image/ali/question'
 const achievements = 'image/ali/achievements/new'

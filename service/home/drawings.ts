@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawing, type Drawings, icon, tile } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 
 const read = (file: string) => readFileSync(new URL(`${file}.svg`, import.meta.url), 'utf8')
@@ -8,14 +8,7 @@ const read = (file: string) => readFileSync(new URL(`${file}.svg`, import.meta.u
 const scene = (name: string, width: number, height: number) =>
   svg(width, height, read('../../artwork/shared') + read(`scenes/${name}`))
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const entry = (subject: string): Drawing => ({ ...icon(subject), pixels: 160 })
-const tile = (subject: string, colour: string, size?: [number, number]): Drawing => ({
-  kind: 'tile',
-  subject,
-  colour,
-  size,
-})
 const wide = (subject: string, words: string, more: string, colour: string): Drawing => ({
   kind: 'banner',
   subject,

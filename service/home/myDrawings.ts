@@ -1,7 +1,6 @@
 import { memberGrade } from '../../rules/userInfo'
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawing, type Drawings, icon } from '../core/drawing'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const notice = (subject: string, colour: string): Drawing => ({
   kind: 'tile',
   subject,

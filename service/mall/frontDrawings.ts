@@ -1,6 +1,5 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawing, type Drawings, icon } from '../core/drawing'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const tall = (subject: string, words: string, colour: string): Drawing => ({
   kind: 'tile',
   subject,

@@ -1,9 +1,8 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 import { dailyTasks } from './tasks'
 import { memberBenefits, memberLevels } from './table'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const folder = 'image/ali/pagesvip'
 const middle = 'text-anchor="middle"'
 

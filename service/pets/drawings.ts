@@ -1,20 +1,12 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { banners, type Drawings, icon } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 import { petLayers } from './petLayers'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const clound = 'image/ali/stray/clound'
 const fresh = 'image/ali/stray/new'
 const middle = 'text-anchor="middle"'
 
-const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
-  kind: 'banner',
-  words,
-  more,
-  subject,
-  colour,
-  size: [750, 360],
-})
+const banner = banners(360)
 
 export const drawings: Drawings = {
   ...petLayers,

@@ -1,8 +1,5 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon, title } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
-
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
-const title = (words: string, colour: string): Drawing => ({ kind: 'title', words, colour })
 
 /** A picture to choose by its subject and two lines of words. */
 function choice(subject: string, words: string, more: string, colour: string): string {

@@ -1,7 +1,6 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon } from '../core/drawing'
 import { svg, write } from '../core/svg'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const button = (words: string, colour: string) =>
   svg(
     360,

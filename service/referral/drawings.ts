@@ -1,11 +1,10 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon } from '../core/drawing'
 import { drawCode } from '../core/qrCode'
 import { place, svg, write } from '../core/svg'
 import { shareDrawings } from './materials'
 
 const middle = 'text-anchor="middle"'
 const bold = 'font-weight="700"'
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 
 type Item = [subject: string, title: string, text: string]
 

@@ -1,4 +1,4 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { banners, type Drawings } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 
 /** A stamp, set a little askew. */
@@ -20,14 +20,7 @@ const packet = (isOver: boolean) =>
     `<rect width="160" height="160" fill="${isOver ? '#eeeae8' : '#ffe6e1'}"/><g opacity="${isOver ? 0.45 : 1}">${place('red-envelope', 24, 24, 112)}</g>`,
   )
 
-const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
-  kind: 'banner',
-  words,
-  more,
-  subject,
-  colour,
-  size: [750, 260],
-})
+const banner = banners(260)
 
 export const cardPackDrawings: Drawings = {
   'image/ali/coupon/overdue.png': stamp('已过期', '#8d8380'),

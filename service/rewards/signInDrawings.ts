@@ -1,9 +1,8 @@
-import type { Drawing, Drawings } from '../core/drawing'
+import { type Drawings, icon } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 
 const path = 'image/ali/qiandao'
 const middle = 'text-anchor="middle"'
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const button = (words: string, colour: string) =>
   svg(
     420,

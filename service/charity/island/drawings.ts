@@ -1,18 +1,10 @@
 import { teams } from '../../campaigns/teams'
-import type { Drawing, Drawings } from '../../core/drawing'
+import { banners, type Drawings, icon } from '../../core/drawing'
 import { drawCode } from '../../core/qrCode'
 import { svg, write } from '../../core/svg'
 import { offers, teamProjects } from './content'
 
-const banner = (words: string, more: string, subject: string, colour: string): Drawing => ({
-  kind: 'banner',
-  words,
-  more,
-  subject,
-  colour,
-  size: [750, 360],
-})
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
+const banner = banners(360)
 const art = 'image/ali/star/new'
 const middle = 'text-anchor="middle"'
 

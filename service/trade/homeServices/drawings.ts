@@ -1,10 +1,9 @@
-import type { Drawing, Drawings } from '../../core/drawing'
+import { type Drawings, tile } from '../../core/drawing'
 import { place, svg, write } from '../../core/svg'
 import { merchants, serviceGroups } from './catalogue'
 
 const folder = 'image/ali/HomeService'
 const middle = 'text-anchor="middle"'
-const tile = (subject: string, colour: string): Drawing => ({ kind: 'tile', subject, colour })
 const header = (subject: string) =>
   svg(
     750,

@@ -1,8 +1,7 @@
-import type { Drawing, Drawings } from '../../core/drawing'
+import { type Drawings, icon } from '../../core/drawing'
 import { place, svg, write } from '../../core/svg'
 import { luxuryViews } from './views'
 
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 const folder = 'image/ali/luxury'
 const middle = 'text-anchor="middle"'
 const subjects: Record<string, string> = { 1002: 'handbag', 1001: 'watch', 1003: 'ring' }

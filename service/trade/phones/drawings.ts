@@ -1,10 +1,9 @@
-import type { Drawing, Drawings } from '../../core/drawing'
+import { type Drawings, icon } from '../../core/drawing'
 import { place, svg, write } from '../../core/svg'
 import { brands, models } from './catalogue'
 
 const middle = 'text-anchor="middle"'
 const folder = 'image/ali/mobileyuyue'
-const icon = (subject: string): Drawing => ({ kind: 'icon', subject })
 
 /** A phone from behind, in its brand's colour. */
 function drawPhone(colour: string): string {
