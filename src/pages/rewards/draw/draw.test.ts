@@ -5,6 +5,7 @@ import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { layOut, type PrizeConfig, useDraw } from './draw'
+import { useDrawCards } from './drawCards'
 
 beforeEach(async () => {
   await logIn()
@@ -21,6 +22,16 @@ async function openArmed() {
 }
 
 const askConfig = () => askPart<PrizeConfig>('promotionjgg/list', signed('username'))
+
+test('the notice of new cards stays until it is closed, though they are told of once', async () => {
+  const { logic, show } = openPage(() => useDrawCards(() => {}))
+  await vi.waitFor(() => expect(logic.newCount.value).toBe(1))
+  await show(false)
+  await show(true)
+  await vi.waitFor(() => expect(sent('promotionjgg/count')).toHaveLength(2))
+  await vi.advanceTimersByTimeAsync(100)
+  expect(logic.newCount.value).toBe(1)
+})
 
 test('a draw takes one card, also with a second tap', async () => {
   const page = await openArmed()

@@ -27,7 +27,8 @@ export function useDrawCards(changed: () => unknown) {
       const request = { ...signed('username'), merchant_id: '1', channel: 'promotion_jgg' }
       return askPart<{ new_count?: Code }>('promotionjgg/count', request)
     },
-    ({ new_count: count }) => (newCount.value = Number(count) || 0),
+    // the service tells of them once: the next answer doesn't take the notice away
+    ({ new_count: count }) => (newCount.value = Number(count) || newCount.value),
   )
 
   const tasks = shallowRef<DrawTask[]>()
