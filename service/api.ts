@@ -4,8 +4,9 @@ import { signAnswer, signRequest } from '../rules/signature'
 import { areas } from './areas'
 import { type Call, type Endpoint, type Endpoints, Refusal, type Reply } from './core/endpoint'
 import { type Message, readMessage } from './core/form'
-import { plain, type Store } from './core/store'
+import type { Store } from './core/store'
 import { needUser } from './ledger/users'
+import { answerOnce, wishOf } from './ledger/wishes'
 
 const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
@@ -25,7 +26,8 @@ export async function answerCall(
     const { prepare } = findEndpoint(php, message.fields.action ?? '')
     const text = (name: string) => message.fields[name] ?? ''
     await prepare?.({ text, settings: surroundings.settings })
-    return answer(php, message, surroundings)
+    const wish = wishOf(request.headers.get('Idempotency-Key') ?? '', php, message.fields)
+    return answer(php, message, wish, surroundings)
   } catch (failure) {
     if (failure instanceof Refusal) {
       return { isSucess: false, message: failure.message, code: failure.code }
@@ -35,7 +37,7 @@ export async function answerCall(
   }
 }
 
-function answer(php: string, message: Message, surroundings: Surroundings): Reply {
+function answer(php: string, message: Message, wish: string, surroundings: Surroundings): Reply {
   const { fields, signed } = message
   const endpoint = findEndpoint(php, fields.action ?? '')
   const secret = secretOf(fields.appkey, surroundings.settings)
@@ -43,40 +45,30 @@ function answer(php: string, message: Message, surroundings: Surroundings): Repl
     throw new Refusal('签名有误，请求没有被接受')
   }
 
-  const run = endpoint.once ? answerOnce(endpoint, JSON.stringify([php, fields])) : endpoint.answer
-  const reply = change(
-    surroundings,
-    (call) => {
-      if (!endpoint.isPublic) needUser(call)
-      return run(call)
-    },
-    message,
-  )
+  const call = openCall(surroundings, message)
+  if (!endpoint.isPublic) needUser(call)
+  const reply = answerOnce(wish, call, endpoint.answer)
   const sign = reply.data === undefined ? undefined : signAnswer(reply.data, secret)
   return { isSucess: true, message: '', ...reply, sign }
 }
 
-/** What was asked within the last minute, with its answer and what that has made. */
-const lately = new Map<string, { at: number; reply: Reply; made: string }>()
-
-function answerOnce({ answer: act, once }: Endpoint, request: string): Endpoint['answer'] {
-  return (call) => {
-    for (const [old, { at }] of lately) if (call.now - at > 60_000) lately.delete(old)
-    const before = lately.get(request)
-    const read = (reply: Reply) => JSON.stringify(once!(reply, call))
-    if (before && before.made === read(before.reply)) return before.reply
-    const reply = plain(act(call))
-    lately.set(request, { at: call.now, reply, made: read(reply) })
-    return reply
-  }
-}
-
 /** Does something to the data, all of it or nothing, after whatever has fallen due by now. */
 export function change<Result>(
-  { store, settings }: Surroundings,
+  surroundings: Surroundings,
   run: (call: Call) => Result,
-  { fields, token }: Pick<Message, 'fields' | 'token'> = { fields: {}, token: '' },
+  message?: Asked,
 ): Result {
+  const call = openCall(surroundings, message)
+  return call.store.change(() => run(call))
+}
+
+type Asked = Pick<Message, 'fields' | 'token'>
+
+/** What a request finds: the data as it is once all that has fallen due by now is done. */
+function openCall(
+  { store, settings }: Surroundings,
+  { fields, token }: Asked = { fields: {}, token: '' },
+): Call {
   const text = (name: string) => fields[name] ?? ''
   const need = (name: string) => {
     if (!fields[name]) throw new Refusal(`缺少参数：${name}`)
@@ -86,7 +78,7 @@ export function change<Result>(
   store.settle(() => {
     for (const area of areas) area.settle?.(call)
   })
-  return store.change(() => run(call))
+  return call
 }
 
 function findEndpoint(php: string, action: string): Endpoint {

@@ -41,13 +41,19 @@ async function logIn(service: Service): Promise<string> {
 
 /**
  * Asks an endpoint such as `user/userinfo` as the app does for the sample account, which proves itself.
- * Another user name, and an `auth` or `token` of the test's own, go out alone.
+ * Another user name, and an `auth` or `token` of the test's own, go out alone. Under a number it may
+ * come again.
  */
-export async function askService(service: Service, endpoint: string, values: object = {}) {
+export async function askService(
+  service: Service,
+  endpoint: string,
+  values: object = {},
+  number?: string,
+) {
   const [php, action] = endpoint.split('/')
   const sent = { action, username: 'luniao', ...values }
   const query = writeQuery(sent)
-  const headers = new Headers()
+  const headers = new Headers(number ? { 'Idempotency-Key': number } : {})
   if (sent.username === 'luniao' && !('auth' in sent) && !('token' in sent)) {
     if (!tokens.has(service)) tokens.set(service, logIn(service))
     headers.set('Authorization', `Bearer ${await tokens.get(service)}`)

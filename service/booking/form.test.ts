@@ -38,14 +38,3 @@ test('a coupon for twice the coins counts once', async () => {
   expect(booked.data.brand_order_id).toMatch(/^\d+$/)
   expect((await ask('promotioncoupon/creditdouble')).data).toBeNull()
 })
-
-test('a request that comes again, since its answer got lost, books nothing more', async () => {
-  const values = { ...order, brandnote: '放门口' }
-  const book = async () => (await ask('form/add', values)).data.brand_order_id
-  const id = await book()
-  expect(await book()).toBe(id)
-  const { data } = await ask('member/login', { password: 'luniao123' })
-  const cancel = { id, cancelreason: '其他原因', auth: data.token }
-  expect(await ask('brand/delete', cancel)).toMatchObject({ isSucess: true })
-  expect(await book()).not.toBe(id)
-})

@@ -6,15 +6,11 @@ import { type Call, type Endpoints, Refusal, type Reply } from '../core/endpoint
 import { giveDailyCard } from '../ledger/cards'
 import { finishTask } from '../rewards/lottery/entries'
 import { bookPrices } from '../ledger/earnings'
-import { findOrder, placeOrder } from '../ledger/orders'
+import { placeOrder } from '../ledger/orders'
 import { needUser } from '../ledger/users'
 
 export const form: Endpoints = {
-  'form/add': {
-    once: ({ data, ...reply }, { store }) =>
-      findOrder(store, ((data ?? reply) as Booked).brand_order_id),
-    answer: book,
-  },
+  'form/add': book,
 }
 
 /** The weights of all forms; the one with red packets has two of its own. */

@@ -35,15 +35,6 @@ test('a gift leaves the balance, and shows with the cause, the user and the cert
   expect(await (await service.request(certificate)).text()).toContain('3颗爱心')
 })
 
-test('a request that comes again is the same gift, but not once its certificate was seen', async () => {
-  const first = await give(2)
-  expect((await give(2)).data).toEqual(first.data)
-  await service.request(`/api/app/promotionzhenzhu.php?action=zzzhengshu&id=${first.data.id}`)
-  const before = await plan()
-  expect((await give(2)).data).not.toEqual(first.data)
-  expect((await plan()).user_heart).toBe(before.user_heart - 2)
-})
-
 test.each([
   ['parts of a heart', { heart: 1.5 }, /至少/],
   ['nothing', { heart: 0 }, /至少/],

@@ -1,7 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { people } from '../core/people'
-import { content, look, pickOne, type Store } from '../core/store'
+import { content, look, type Store } from '../core/store'
 import { giveDailyCard } from '../ledger/cards'
 import { type Entry, give, take } from '../ledger/entries'
 import { type User, users } from '../ledger/users'
@@ -18,8 +18,6 @@ export interface Gift {
   kind: 'hearts' | 'coins'
   /** in milliseconds since 1970 */
   at: number
-  /** its certificate was opened, so its giver knows of it */
-  isSeen?: true
 }
 
 const gifts = content<Gift[]>('gifts', sampleGifts)
@@ -49,9 +47,7 @@ function keep(store: Store, gift: Omit<Gift, 'id'>): Gift {
 
 /** The gift whose certificate is opened. */
 export function openGift(store: Store, id: string): Gift | undefined {
-  const gift = pickOne(gifts(store), (one) => one.id === id)
-  if (gift) gift.isSeen = true
-  return gift
+  return look(gifts(store)).find((one) => one.id === id)
 }
 
 /** Hearts and coins that a user has given to all causes: the medals go by that. */

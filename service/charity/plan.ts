@@ -37,12 +37,9 @@ export const studentPlan: Endpoints = {
     }
   }),
 
-  'promotionzhenzhu/zzhelp': {
-    once: repeatedGift,
-    answer(call) {
-      const gift = donate(call, needUser(call), plan, Number(call.text('heart')), kindOf(call))
-      return { message: '捐助成功，感谢您的爱心', data: { id: gift.id } }
-    },
+  'promotionzhenzhu/zzhelp'(call) {
+    const gift = donate(call, needUser(call), plan, Number(call.text('heart')), kindOf(call))
+    return { message: '捐助成功，感谢您的爱心', data: { id: gift.id } }
   },
 
   'promotionzhenzhu/zzuserlist': forAnyone((call) => ({
@@ -158,13 +155,10 @@ export const studentPlan: Endpoints = {
     return { data: { help_students: joined, help_student_lists: list } }
   }),
 
-  'promotionzhenzhu/help': {
-    once: repeatedGift,
-    answer(call) {
-      const cause = needProject(call)
-      const gift = donate(call, needUser(call), cause, cause.least, 'hearts')
-      return { message: '资助成功', data: { id: gift.id } }
-    },
+  'promotionzhenzhu/help'(call) {
+    const cause = needProject(call)
+    const gift = donate(call, needUser(call), cause, cause.least, 'hearts')
+    return { message: '资助成功', data: { id: gift.id } }
   },
 
   /** What a user gave to each group, with the certificates. */
@@ -195,12 +189,6 @@ export const studentPlan: Endpoints = {
     const family = families[text('acttype')] ?? ''
     return { data: reportsOf(call, family === 'zz' ? 'zz' : `${family}-${text('actid')}`) }
   }),
-}
-
-/** A repeated request is the same gift, until its certificate was seen. */
-export function repeatedGift({ data }: { data?: unknown }, { store }: Call) {
-  const { id, crowd_order_id } = data as { id?: string; crowd_order_id?: string }
-  return giftsOf(store, (one) => one.id === (id ?? crowd_order_id))[0]
 }
 
 function needProject({ need }: Call) {

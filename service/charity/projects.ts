@@ -14,7 +14,7 @@ import {
   writeGifts,
 } from './describe'
 import { donate, type Gift, giftsOf, isReached, sumOf } from './gifts'
-import { kindOf, repeatedGift } from './plan'
+import { kindOf } from './plan'
 
 const pageSize = 10
 
@@ -83,13 +83,10 @@ export const bookClub: Endpoints = {
     }
   }),
 
-  'sell/order': {
-    once: repeatedGift,
-    answer(call) {
-      const cause = need('sell', call)
-      const gift = donate(call, needUser(call), cause, Number(call.text('amount')), kindOf(call))
-      return { message: '捐助成功', data: { id: gift.id } }
-    },
+  'sell/order'(call) {
+    const cause = need('sell', call)
+    const gift = donate(call, needUser(call), cause, Number(call.text('amount')), kindOf(call))
+    return { message: '捐助成功', data: { id: gift.id } }
   },
 
   /** The donors of a project, or of the whole club. */
@@ -175,13 +172,10 @@ export const crowdHelp: Endpoints = {
     }
   }),
 
-  'crowd/order': {
-    once: repeatedGift,
-    answer(call) {
-      const cause = need('crowd', call)
-      const gift = donate(call, needUser(call), cause, Number(call.text('credit')), kindOf(call))
-      return { message: '捐助成功', data: { crowd_order_id: gift.id } }
-    },
+  'crowd/order'(call) {
+    const cause = need('crowd', call)
+    const gift = donate(call, needUser(call), cause, Number(call.text('credit')), kindOf(call))
+    return { message: '捐助成功', data: { crowd_order_id: gift.id } }
   },
 
   'crowd/orderrecord': forAnyone((call) => {

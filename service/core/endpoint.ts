@@ -33,11 +33,6 @@ export interface Endpoint {
   isPublic?: true
   /** `sign` carries a proof that the endpoint checks itself */
   hasOwnProof?: boolean
-  /**
-   * gives what a reply tells of: the request may come again, word for word, since its answer got
-   * lost, and gets the same answer as long as that stands untouched
-   */
-  once?: (reply: Reply, call: Call) => object | undefined
   /** finds out first what takes its time, such as what a picture says, and keeps it for the answer */
   prepare?: (call: Pick<Call, 'text' | 'settings'>) => Promise<unknown>
 }

@@ -14,6 +14,7 @@ test("calls reach the operator's service as the app sent them, and a lost one is
     'Content-Type': 'application/x-www-form-urlencoded',
     EnvConnection: 'test',
     Authorization: 'Bearer 1f',
+    'Idempotency-Key': 'a',
     Cookie: 'own',
   }
   const ask = async () =>
@@ -26,6 +27,7 @@ test("calls reach the operator's service as the app sent them, and a lost one is
     authorization: 'Bearer 1f',
     'content-type': 'application/x-www-form-urlencoded',
     envconnection: 'test',
+    'idempotency-key': 'a',
   })
   expect(Buffer.from(sent.body as ArrayBuffer).toString()).toBe('a=%2B')
 

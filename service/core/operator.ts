@@ -5,7 +5,8 @@
 export async function passOn(apiBase: string, request: Request): Promise<Response> {
   const { pathname, search } = new URL(request.url)
   const headers = new Headers()
-  for (const name of ['Content-Type', 'EnvConnection', 'Authorization']) {
+  const names = ['Content-Type', 'EnvConnection', 'Authorization', 'Idempotency-Key']
+  for (const name of names) {
     const value = request.headers.get(name)
     if (value) headers.set(name, value)
   }

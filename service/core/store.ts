@@ -34,7 +34,7 @@ export class Store {
   /** the data as a running request changes it */
   private draft: Data | undefined
   /** how many changes there have been; those of the state's file aren't done again */
-  private changes: number
+  changes: number
   /**
    * whether the next change writes the whole state: there is none yet, the log's last line is only
    * half there, or the log still tells of somebody who has gone

@@ -21,8 +21,6 @@ test('the last piece makes a set, which becomes one collectible with a number of
   expect([is_complex, piece_setting.at(-1).counts]).toEqual([true, 1])
 
   const first = (await ask('promotionnft/complex', { id: 2 })).data.number
-  // the same request again, as after a lost answer
-  expect((await ask('promotionnft/complex', { id: 2 })).data.number).toBe(first)
   expect(await puzzle()).toMatchObject({ is_complex: false, has_complex: true })
   const own = (await ask('promotionnft/mynft')).data.find(
     ({ itemid }: { itemid: string }) => itemid === '2',

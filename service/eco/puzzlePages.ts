@@ -7,7 +7,6 @@ import { findUser, needUser, type User } from '../ledger/users'
 import { drawWhole } from './puzzleDrawings'
 import {
   canJoin,
-  collectibles,
   collectionOf,
   earnPiece,
   join,
@@ -138,13 +137,9 @@ export const puzzlePages: Endpoints = {
     return { data: { new_piece_counts: fresh, piece_counts: sum, has_complex, has_nft } }
   }),
 
-  'promotionnft/complex': {
-    once: ({ data }, { store }) =>
-      collectibles(store).find(({ number }) => number === (data as { number: string }).number),
-    answer(call) {
-      const { number } = join(call, needUser(call), needPuzzle(call.need('id')))
-      return { message: '合成成功', data: { number } }
-    },
+  'promotionnft/complex'(call) {
+    const { number } = join(call, needUser(call), needPuzzle(call.need('id')))
+    return { message: '合成成功', data: { number } }
   },
 
   /** The user's puzzles; from now on their pieces aren't new any more. */

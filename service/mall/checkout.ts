@@ -3,7 +3,6 @@ import { secretOf } from '../../rules/secrets'
 import { signRequest } from '../../rules/signature'
 import { isMallTopUpNumber } from '../../rules/topUp'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { look } from '../core/store'
 import { needUser, type User } from '../ledger/users'
 import { activities } from './activities'
 import { priceCart, readLines } from './cart'
@@ -11,15 +10,13 @@ import { couponKinds } from './couponKinds'
 import { couponLines, needCoupon } from './coupons'
 import { findGoods } from './goods'
 import { checkGroup } from './groups'
-import { pickLines, placeLines, topUps } from './orders'
+import { placeLines, topUps } from './orders'
 import { buyGoods } from './buyNow'
 import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
 
 export const checkout: Endpoints = {
   'mall/order': {
     hasOwnProof: true,
-    once: ({ data }, { store }) =>
-      look(pickLines(store, ({ gid }) => gid === (data as { id: string }).id)),
     answer(call) {
       const user = needUser(call)
       const lines = readLines(call)

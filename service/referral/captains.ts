@@ -129,24 +129,18 @@ export const captains: Endpoints = {
   },
 
   /** Turns all environmental gold into coins. The sums are the ones that the service has given. */
-  'envcash/exchange': {
-    once: ({ data }, call) => {
-      const { about } = data as { about: string }
-      return incomeOf(call, needUser(call)).find((entry) => entry.about === about)
-    },
-    answer(call) {
-      const user = needUser(call)
-      const { gold } = user
-      const coins = Math.round(gold * coinsPerYuan)
-      if (!(gold > 0)) throw new Refusal('没有可兑换的环保金')
-      const isSame =
-        Number(call.need('exchangecash')) === gold && Number(call.need('exchangecredit')) === coins
-      if (!isSame) throw new Refusal('环保金余额有变化，请返回后重新兑换')
-      const about = `exchange${call.now}`
-      take(call, user, 'gold', gold, reasons.exchange, about)
-      give(call, user, 'coins', coins, reasons.exchange, about)
-      return { message: '兑换成功', data: { about } }
-    },
+  'envcash/exchange'(call) {
+    const user = needUser(call)
+    const { gold } = user
+    const coins = Math.round(gold * coinsPerYuan)
+    if (!(gold > 0)) throw new Refusal('没有可兑换的环保金')
+    const isSame =
+      Number(call.need('exchangecash')) === gold && Number(call.need('exchangecredit')) === coins
+    if (!isSame) throw new Refusal('环保金余额有变化，请返回后重新兑换')
+    const about = `exchange${call.now}`
+    take(call, user, 'gold', gold, reasons.exchange, about)
+    give(call, user, 'coins', coins, reasons.exchange, about)
+    return { message: '兑换成功', data: { about } }
   },
 
   'envcash/communitymaster': (call) => ({ data: { status: Number(isCaptain(needUser(call))) } }),

@@ -110,20 +110,16 @@ export const officerPages: Endpoints = {
   },
 
   /** The red packet goes straight to the account outside: it passes no balance of the app. */
-  'envcash/recommend_cash': {
-    once: (_, call) => officers(call.store)[needUser(call).username]?.packet,
-    answer(call) {
-      const { user, officer } = needOfficer(call)
-      const app = call.text('app') === 'wx' ? 'wx' : 'qln'
-      const money = Number(call.need('money'))
-      if (officer.packet) throw new Refusal('每人只能领取一次红包哦~')
-      if (!(app === 'wx' ? user.wxopenid : user.alipayid)) throw new Refusal('请先授权收款账户')
-      const { redpacket_status: states } = describeProgress(call, user, officer)
-      if (tiers[states.indexOf(3)]?.money !== money)
-        throw new Refusal('还没有达到这个红包的领取条件')
-      const id = call.store.chance.hex(8)
-      officer.packet = { id, money: roundSum(money), app, at: call.now }
-      return { message: `${money}元红包已发放到您的${app === 'wx' ? '微信' : '支付宝'}` }
-    },
+  'envcash/recommend_cash'(call) {
+    const { user, officer } = needOfficer(call)
+    const app = call.text('app') === 'wx' ? 'wx' : 'qln'
+    const money = Number(call.need('money'))
+    if (officer.packet) throw new Refusal('每人只能领取一次红包哦~')
+    if (!(app === 'wx' ? user.wxopenid : user.alipayid)) throw new Refusal('请先授权收款账户')
+    const { redpacket_status: states } = describeProgress(call, user, officer)
+    if (tiers[states.indexOf(3)]?.money !== money) throw new Refusal('还没有达到这个红包的领取条件')
+    const id = call.store.chance.hex(8)
+    officer.packet = { id, money: roundSum(money), app, at: call.now }
+    return { message: `${money}元红包已发放到您的${app === 'wx' ? '微信' : '支付宝'}` }
   },
 }

@@ -109,8 +109,7 @@ test('environmental gold becomes coins once, by the sums of the service', async 
   expect((await exchange(9.6, 96_000)).isSucess).toBe(false)
   expect((await exchange(9, 900)).isSucess).toBe(false)
   expect((await exchange(9.6, 960)).isSucess).toBe(true)
-  // the same request again, as after a lost answer
-  expect((await exchange(9.6, 960)).isSucess).toBe(true)
+  expect((await exchange(9.6, 960)).isSucess).toBe(false)
   expect([await gold(luniao), await coins(luniao)]).toEqual([0, before + 960])
   expect(await income()).toBe(earned + 960)
 })

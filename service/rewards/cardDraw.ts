@@ -1,6 +1,5 @@
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
-import { content } from '../core/store'
 import { entriesOf, give, take } from '../ledger/entries'
 import { ordersOf } from '../ledger/orders'
 import { findUser, needUser, type User } from '../ledger/users'
@@ -10,12 +9,6 @@ import { benefitsOf, giveBenefit } from './benefits'
 import { type DrawPrize, poolOf } from './drawPrizes'
 
 const cost = '幸运翻牌'
-
-/** The last draw of each user, by user name, and whether the app has come back from it. */
-const lastDraws = content<Record<string, { itemid: string; isSeen: boolean }>>(
-  'lastDraws',
-  () => ({}),
-)
 
 /** How the app knows the kinds of prizes. */
 const kinds = { goods: 8, coins: 9, coupon: 10, other: 11 }
@@ -64,8 +57,6 @@ export const cardDraw: Endpoints = {
   'promotionjgg/list': forAnyone((call) => {
     const user = findUser(call)
     const vip = user ? memberLevel(call, user) : 1
-    const last = user && lastDraws(call.store)[user.username]
-    if (last) last.isSeen = true
     const { cards, extra } = poolOf(vip)
     const next = poolOf(vip + 1)?.cards ?? []
     return {
@@ -86,17 +77,13 @@ export const cardDraw: Endpoints = {
     }
   }),
 
-  /** A card less, a prize more. When the answer got lost, the next tap gets the same one. */
-  'promotionjgg/prize_draw': {
-    once: (_, call) => lastDraws(call.store)[needUser(call).username],
-    answer(call) {
-      const user = needUser(call)
-      const prize = choosePrize(call, user)
-      take(call, user, 'cards', 1, cost)
-      const booked = book(call, user, prize)
-      lastDraws(call.store)[user.username] = { itemid: booked.itemid, isSeen: false }
-      return { data: { ...describePrize(prize, call), typeid: kinds[kindOf(prize)], ...booked } }
-    },
+  /** A card less, a prize more. */
+  'promotionjgg/prize_draw'(call) {
+    const user = needUser(call)
+    const prize = choosePrize(call, user)
+    take(call, user, 'cards', 1, cost)
+    const booked = book(call, user, prize)
+    return { data: { ...describePrize(prize, call), typeid: kinds[kindOf(prize)], ...booked } }
   },
 
   /** Who has won something lately. */

@@ -24,9 +24,6 @@ test('a pickup that was too light brings money in place of its gift, once', asyn
   const before = await money()
   const exchange = () => ask('promotionrenew/change_equity', { brandorderid })
   expect(await exchange()).toMatchObject({ isSucess: true })
-  // the answer got lost: the same comes once more
-  expect(await exchange()).toMatchObject({ isSucess: true })
-  now += 120_000
   expect(await exchange()).toMatchObject({ isSucess: false })
   expect(await money()).toBeCloseTo(before + Number(renew_bonus))
   expect((await goods()).list1).toHaveLength(rows.length - 1)

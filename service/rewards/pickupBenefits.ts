@@ -128,22 +128,19 @@ export function packetRows({ store }: Call, { username }: User) {
 
 export const pickupBenefits: Endpoints = {
   /** A pickup that was too light for its gift brings money in its place. */
-  'promotionrenew/change_equity': {
-    once: (_, call) => needOrder(call, call.need('brandorderid')).more,
-    answer(call) {
-      const user = needUser(call)
-      const order = needOrder(call, call.need('brandorderid'))
-      const renewal = renewalOf(order)
-      const offer = renewal?.isBenefit && weightOf(call, order, renewal)
-      const isOffered = offer && offer.button === tooLight && !offer.is_add_order
-      if (!isOffered || stateOf(call, order).status !== '1') {
-        throw new Refusal('这份权益不能兑换奖励金')
-      }
-      const { renew_bonus: bonus } = offer
-      const fixed_welfare = `${bonus}元奖励金`
-      order.more = { ...order.more, renew_to_fufei: 1, renewstatus: 0, fixed_welfare }
-      give(call, user, 'money', bonus, '旧衣重量兑换奖励金', order.id)
-      return { message: '兑换成功' }
-    },
+  'promotionrenew/change_equity'(call) {
+    const user = needUser(call)
+    const order = needOrder(call, call.need('brandorderid'))
+    const renewal = renewalOf(order)
+    const offer = renewal?.isBenefit && weightOf(call, order, renewal)
+    const isOffered = offer && offer.button === tooLight && !offer.is_add_order
+    if (!isOffered || stateOf(call, order).status !== '1') {
+      throw new Refusal('这份权益不能兑换奖励金')
+    }
+    const { renew_bonus: bonus } = offer
+    const fixed_welfare = `${bonus}元奖励金`
+    order.more = { ...order.more, renew_to_fufei: 1, renewstatus: 0, fixed_welfare }
+    give(call, user, 'money', bonus, '旧衣重量兑换奖励金', order.id)
+    return { message: '兑换成功' }
   },
 }

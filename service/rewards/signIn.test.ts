@@ -30,8 +30,7 @@ test('the box of the seventh day is opened once, and its money is paid once', as
 
   const prize = { type: 'money', data: '8.88' }
   expect((await ask('user/qiandaobox')).data).toEqual(prize)
-  // the same request again, since its answer got lost
-  expect((await ask('user/qiandaobox')).data).toEqual(prize)
+  expect(await ask('user/qiandaobox')).toMatchObject({ isSucess: false })
   expect(await state()).toMatchObject({ boxstatus: 1, isdraw: 0, boxdata: prize })
 
   expect(await ask('redpacket/qiandao')).toMatchObject({ isSucess: false, message: /支付宝/ })

@@ -116,17 +116,14 @@ export const signIn: Endpoints = {
     return { message: '签到成功' }
   },
 
-  'user/qiandaobox': {
-    once: (_, call) => streakOf(call, needUser(call)),
-    answer(call) {
-      const user = needUser(call)
-      const streak = streakOf(call, user)
-      if (!streak.box || streak.box.prize) throw new Refusal('现在没有可以拆的盲盒')
-      const prize = boxes[streak.boxes % boxes.length](call, user)
-      streak.boxes++
-      streak.box = { prize, ...(prize.type !== 'money' && { isPaid: true }) }
-      return { is_success: true, data: prize }
-    },
+  'user/qiandaobox'(call) {
+    const user = needUser(call)
+    const streak = streakOf(call, user)
+    if (!streak.box || streak.box.prize) throw new Refusal('现在没有可以拆的盲盒')
+    const prize = boxes[streak.boxes % boxes.length](call, user)
+    streak.boxes++
+    streak.box = { prize, ...(prize.type !== 'money' && { isPaid: true }) }
+    return { is_success: true, data: prize }
   },
 
   'redpacket/qiandao'(call) {

@@ -26,23 +26,11 @@ test('an Alipay payout waits for its review, takes its amount once, and is paid'
   await ask('aliapp/bind', { authcode: 'mine' })
   const before = await balance()
   expect((await payOut('qln', 20)).isSucess).toBe(true)
-  // the same request again, as after a lost answer, and another one
-  expect((await payOut('qln', 20)).isSucess).toBe(true)
   expect(await payOut('qln', 30)).toMatchObject({ isSucess: false, message: /审核中/ })
   expect(await balance()).toBe(before - 20)
   minutes = 2
   const { data, is_approving } = (await ask('envcash/reviewlist', { type: 'fufei' })).data
   expect([data[0].status, is_approving]).toEqual(['3', 0])
-})
-
-test('a payout whose answer got lost is not made again, though it has been reviewed meanwhile', async () => {
-  await ask('aliapp/bind', { authcode: 'mine' })
-  const before = await balance()
-  const request = { type: 'fufei', app: 'qln', amount: 20 }
-  await ask('envcash/add', request)
-  minutes = 1
-  await ask('envcash/add', request)
-  expect(await balance()).toBe(before - 20)
 })
 
 test('what the user declines in WeChat comes back, once', async () => {

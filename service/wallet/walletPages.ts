@@ -8,7 +8,6 @@ import {
   type Channel,
   decline,
   describePayout,
-  findPayout,
   inReview,
   leftThisWeek,
   payOut,
@@ -84,30 +83,23 @@ export const walletPages: Endpoints = {
     }
   },
 
-  'envcash/add': {
-    once({ data }, { store }) {
-      const { id, app, state } = findPayout(store, (data as { cashid: string }).cashid) ?? {}
-      // a review may end before the request comes again; only its user ends a transfer by WeChat
-      return { id, ...(app === 'wx' && { state }) }
-    },
-    answer(call) {
-      const amount = Number(call.need('amount'))
-      const user = needUser(call)
-      const isInCoins = call.text('type') === 'credit'
-      replaceOpen(call, user, isInCoins ? 'credit' : walletOf(call))
-      const payout = isInCoins
-        ? payOutCoins(call, user, channelOf(call), amount)
-        : payOut(call, user, walletOf(call), channelOf(call), amount)
-      const transfer = {
-        package_info: `transfer=${payout.id}&amount=${payout.amount.toFixed(2)}`,
-        mch_id: '1600000001',
-        appid: 'wx5f2c7a10d9be3846',
-      }
-      return {
-        message: '提交成功',
-        data: { cashid: payout.id, ...(payout.app === 'wx' && transfer) },
-      }
-    },
+  'envcash/add'(call) {
+    const amount = Number(call.need('amount'))
+    const user = needUser(call)
+    const isInCoins = call.text('type') === 'credit'
+    replaceOpen(call, user, isInCoins ? 'credit' : walletOf(call))
+    const payout = isInCoins
+      ? payOutCoins(call, user, channelOf(call), amount)
+      : payOut(call, user, walletOf(call), channelOf(call), amount)
+    const transfer = {
+      package_info: `transfer=${payout.id}&amount=${payout.amount.toFixed(2)}`,
+      mch_id: '1600000001',
+      appid: 'wx5f2c7a10d9be3846',
+    }
+    return {
+      message: '提交成功',
+      data: { cashid: payout.id, ...(payout.app === 'wx' && transfer) },
+    }
   },
 
   'envcash/cancelenv': (call) => ({

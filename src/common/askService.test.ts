@@ -37,7 +37,7 @@ test('a lost connection ends its own loading indicator only, and nothing is thro
   void askService('b/', {}, { loading: '提交中' })
   expect(dialogs.loadings).toHaveLength(2)
   lose(new TypeError('no connection'))
-  expect(await lost).toEqual({ ok: false, isLost: true })
+  expect(await lost).toMatchObject({ ok: false, isLost: true })
   expect(dialogs.loadings).toEqual([{ text: '提交中' }])
 })
 

@@ -4,6 +4,7 @@ import type { Values } from '@rules/signature'
 import { isConnected } from '@/platform/connection'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
 import type { Answer } from '@/platform/request'
+import { LostAnswer } from '@/platform/wishes'
 import { rememberPage, whatFor } from './leaving'
 import { dropNulls, readList } from './readAnswer'
 import { type Envelope, get, type Parameters } from './request'
@@ -15,6 +16,8 @@ export interface Reply<Data> extends Envelope<Data> {
   ok: boolean
   /** no answer came: the service may have acted all the same */
   isLost?: true
+  /** the number that the request keeps then; `settleWish` ends that once it is known to be done */
+  wish?: string
 }
 
 export interface Options {
@@ -51,16 +54,18 @@ export async function askService<Data>(
   const [php, name] = endpoint.split('/')
   const request = send<Data>({ php, ...(name && { action: name }), ...values })
   const reply = await noteRequest(request).then(
-    ({ data }) => readReply(data),
+    ({ data, wish }) => ({ ...readReply(data), ...(wish && { isLost: true as const, wish }) }),
     (failure): Reply<Data> => {
       console.debug(endpoint, failure)
-      return { ok: false, isLost: true }
+      const wish = failure instanceof LostAnswer ? failure.wish : undefined
+      return { ok: false, isLost: true, wish }
     },
   )
   endLoading?.()
   if (!anywhere) await untilBack()
   if (reply.isLost && action) sayOffline()
-  if (reply.ok || reply.isLost) return reply
+  // a gateway's error page is no answer either, but has a message
+  if (reply.ok || (reply.isLost && !reply.message)) return reply
   if (content) content.refusal = reply.message
   if (refusal === 'login' ? hasExpired(reply) : refusal) {
     await untilBack()

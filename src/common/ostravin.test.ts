@@ -14,7 +14,7 @@ test("an order goes out as the partner's channel, signed with its secret", async
   const sign = md5(signed(`${street}%283%E5%8F%B7%29`, '100%/a') + settings.secondSecret)
   const query = signed(`${street}(3%E5%8F%B7)`, '100%25%2Fa')
   expect(address).toBe(`/api/app/ostravin.php?${query}&sign=${sign}&a=b`)
-  expect(options?.headers).toEqual({})
+  expect(Object.keys(options!.headers!)).toEqual(['Idempotency-Key'])
 })
 
 test('a forbidden character is refused without a request, whoever asks', async () => {

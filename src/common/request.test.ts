@@ -22,7 +22,7 @@ test('get sends everything in the address, the raw end last', async () => {
   expect(sent()).toEqual({
     url: '/api/app/a.php?a=1&b=x%20y%2Bz&empty=&sign=deb88b28db670decb185c2818d485f5b&c=%20',
     method: 'GET',
-    headers: { EnvConnection: 'test' },
+    headers: { EnvConnection: 'test', 'Idempotency-Key': expect.stringMatching(/^\w{32}$/) },
     body: undefined,
   })
 })

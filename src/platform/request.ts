@@ -1,9 +1,12 @@
 import { isAnswered } from './connection'
 import { settings } from './settings'
+import { LostAnswer, numberOf, settleWish } from './wishes'
 
 export interface Answer<Body = unknown> {
   statusCode: number
   data: Body
+  /** the number that the request keeps, since this is no answer of the service's */
+  wish?: string
 }
 
 /** How long an answer may take, in milliseconds; a server that has died behind a phone says nothing. */
@@ -35,20 +38,28 @@ interface Request {
  */
 export async function request<Body>({ url, header, form }: Request): Promise<Answer<Body>> {
   const address = writeAddress(url)
+  const proved = { ...header, ...proofFor(address) }
+  // a file is told by its size
+  const content = form instanceof FormData ? sizeOf(form) : form
+  const wish = numberOf(JSON.stringify([address, proved, content]))
   try {
     const response = await fetch(address, {
       method: form ? 'POST' : 'GET',
-      headers: { ...header, ...proofFor(address) },
+      headers: { ...proved, ...(isService(address) && { 'Idempotency-Key': wish }) },
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
       signal: timeLimit(sizeOf(form)),
     })
     if (response.headers.has('X-No-Answer')) throw new TypeError('no answer from the operator')
     const text = await response.text()
     isAnswered.value = true
-    return { statusCode: response.status, data: readBody(text) as Body }
+    const answer = { statusCode: response.status, data: readBody(text) as Body }
+    // anything else, such as the error page of a gateway, tells nothing
+    if (typeof answer.data !== 'object' || !answer.data) return { ...answer, wish }
+    settleWish(wish)
+    return answer
   } catch (failure) {
     isAnswered.value = false
-    throw failure
+    throw new LostAnswer(wish, failure)
   }
 }
 
@@ -68,9 +79,11 @@ export async function download(url: string): Promise<Blob | undefined> {
   }
 }
 
+const isService = (address: string) => /^\/(api|member)\//.test(address)
+
 /** The header that tells the service, and nobody else, who asks. */
 function proofFor(address: string): Record<string, string> {
-  const token = /^\/(api|member)\//.test(address) && readToken()
+  const token = isService(address) && readToken()
   return token ? { Authorization: `Bearer ${token}` } : {}
 }
 

@@ -49,14 +49,11 @@ const browsed = [
 
 export const lotteryCards: Endpoints = {
   /** A page was browsed for long enough: once in each period that brings a card. */
-  'promotionhighworth/send_odds_card': {
-    answer(call) {
-      const user = needUser(call)
-      if (!findEntry(call, user, call.need('actid'))) throw new Refusal('先参与抽奖，再来做任务吧')
-      if (!finishTask(call, user, 'browse')) throw new Refusal('这一期的浏览任务已经完成过了')
-      return { code: 200 }
-    },
-    once: () => ({}),
+  'promotionhighworth/send_odds_card'(call) {
+    const user = needUser(call)
+    if (!findEntry(call, user, call.need('actid'))) throw new Refusal('先参与抽奖，再来做任务吧')
+    if (!finishTask(call, user, 'browse')) throw new Refusal('这一期的浏览任务已经完成过了')
+    return { code: 200 }
   },
 
   /** Other tasks bring theirs unseen: this tells how many have come since. */

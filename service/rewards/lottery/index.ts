@@ -113,21 +113,18 @@ export const lottery: Endpoints = {
   },
 
   /** Where won goods go. */
-  'promotionhighworth/order': {
-    answer(call) {
-      const user = needUser(call)
-      const entry = findEntry(call, user, call.need('actid'))
-      if (!entry) throw new Refusal('没有找到这份奖品')
-      const { text } = call
-      const contact = {
-        truename: text('buyer_name'),
-        mobile: text('mobile'),
-        address: text('address'),
-      }
-      sendPrize(call, user, entry, contact)
-      return { message: '提交成功' }
-    },
-    once: (_, call) => findEntry(call, needUser(call), call.text('actid')),
+  'promotionhighworth/order'(call) {
+    const user = needUser(call)
+    const entry = findEntry(call, user, call.need('actid'))
+    if (!entry) throw new Refusal('没有找到这份奖品')
+    const { text } = call
+    const contact = {
+      truename: text('buyer_name'),
+      mobile: text('mobile'),
+      address: text('address'),
+    }
+    sendPrize(call, user, entry, contact)
+    return { message: '提交成功' }
   },
 
   /** What a user has won and can still tell of. */

@@ -1,7 +1,7 @@
 import { encodeStrictly, md5, writeQuery } from '../../../rules/signature'
 import { needCourier, readContact, readTime, refuseBarred } from '../../booking/checks'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
-import { findOrder, placeOrder } from '../../ledger/orders'
+import { placeOrder } from '../../ledger/orders'
 import { needUser } from '../../ledger/users'
 import { priceOf, questionsOf } from './questions'
 
@@ -16,7 +16,6 @@ export const appliances: Endpoints = {
 
   'kvt/form': {
     hasOwnProof: true,
-    once: ({ data }, { store }) => findOrder(store, (data as { id: string }).id),
     answer: order,
   },
 }

@@ -59,36 +59,33 @@ export const homeServices: Endpoints = {
     return { data: { list } }
   }),
 
-  'housekeep/make_order': {
-    once: ({ data }, { store }) => serviceOrders(store).find(({ id }) => id === data),
-    answer(call) {
-      const { username } = needUser(call)
-      const { text, store, now } = call
-      const item = needItem(call)
-      const asked = text('poi_set').split(',').map(Number)
-      const known = merchants.filter(({ id }) => asked.includes(id))
-      if (!known.length || known.length !== asked.length) throw new Refusal('请选择商家')
-      if (!isMobile(text('mobile'))) throw new Refusal('手机号码有误，请填写正确的手机号码')
-      const [, date = '', window = ''] =
-        /^(\d{4}-\d\d-\d\d)\D+(\d\d:00-\d\d:00)$/.exec(text('reserve_time')) ?? []
-      const day = openDays(new Date(now)).find((one) => one.date === date)
-      if (!Object.values(day?.time ?? {}).includes(window)) throw new Refusal('请选择上门时间')
-      if (!text('address').trim()) throw new Refusal('请填写详细地址')
-      const order: ServiceOrder = {
-        id: newOrderNumber(call),
-        username,
-        orderedAt: now,
-        item: item.id,
-        merchants: asked,
-        position: readPosition(call),
-        address: text('address'),
-        mobile: text('mobile'),
-        remark: text('remark').slice(0, 100),
-        time: `${date} ${window}`,
-      }
-      serviceOrders(store).unshift(order)
-      return { message: '下单成功', data: order.id }
-    },
+  'housekeep/make_order'(call) {
+    const { username } = needUser(call)
+    const { text, store, now } = call
+    const item = needItem(call)
+    const asked = text('poi_set').split(',').map(Number)
+    const known = merchants.filter(({ id }) => asked.includes(id))
+    if (!known.length || known.length !== asked.length) throw new Refusal('请选择商家')
+    if (!isMobile(text('mobile'))) throw new Refusal('手机号码有误，请填写正确的手机号码')
+    const [, date = '', window = ''] =
+      /^(\d{4}-\d\d-\d\d)\D+(\d\d:00-\d\d:00)$/.exec(text('reserve_time')) ?? []
+    const day = openDays(new Date(now)).find((one) => one.date === date)
+    if (!Object.values(day?.time ?? {}).includes(window)) throw new Refusal('请选择上门时间')
+    if (!text('address').trim()) throw new Refusal('请填写详细地址')
+    const order: ServiceOrder = {
+      id: newOrderNumber(call),
+      username,
+      orderedAt: now,
+      item: item.id,
+      merchants: asked,
+      position: readPosition(call),
+      address: text('address'),
+      mobile: text('mobile'),
+      remark: text('remark').slice(0, 100),
+      time: `${date} ${window}`,
+    }
+    serviceOrders(store).unshift(order)
+    return { message: '下单成功', data: order.id }
   },
 
   'housekeep/order_list'(call) {

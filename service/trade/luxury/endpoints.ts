@@ -63,29 +63,25 @@ export const luxury: Endpoints = {
     return { data }
   }),
 
-  'luxury/make_order': {
-    once: ({ data }, { store }) =>
-      luxuryOrders(store).find(({ id }) => id === (data as { order_id: string }).order_id),
-    answer(call) {
-      const { username } = needUser(call)
-      const { text, store, now } = call
-      const category = luxuryCategories.find(({ id }) => id === text('category_id'))
-      const brand = luxuryBrands.find(({ id }) => String(id) === text('brand_id'))
-      if (!category || !brand?.prices[category.id]) throw new Refusal('暂不回收这个品牌')
-      const order: LuxuryOrder = {
-        id: newOrderNumber(call),
-        username,
-        orderedAt: now,
-        decision: 'ask',
-        decidedAt: now,
-        category: category.id,
-        brand: brand.id,
-        remark: text('remark').slice(0, 200),
-        pictures: readPictures(text('pictures'), category.id),
-      }
-      luxuryOrders(store).unshift(order)
-      return { message: '提交成功', data: { order_id: order.id } }
-    },
+  'luxury/make_order'(call) {
+    const { username } = needUser(call)
+    const { text, store, now } = call
+    const category = luxuryCategories.find(({ id }) => id === text('category_id'))
+    const brand = luxuryBrands.find(({ id }) => String(id) === text('brand_id'))
+    if (!category || !brand?.prices[category.id]) throw new Refusal('暂不回收这个品牌')
+    const order: LuxuryOrder = {
+      id: newOrderNumber(call),
+      username,
+      orderedAt: now,
+      decision: 'ask',
+      decidedAt: now,
+      category: category.id,
+      brand: brand.id,
+      remark: text('remark').slice(0, 200),
+      pictures: readPictures(text('pictures'), category.id),
+    }
+    luxuryOrders(store).unshift(order)
+    return { message: '提交成功', data: { order_id: order.id } }
   },
 
   'luxury/order_list'(call) {

@@ -86,48 +86,44 @@ export const phones: Endpoints = {
     return {}
   }),
 
-  'ostravin/create': {
-    once: ({ data }, { store }) =>
-      phoneOrders(store).find(({ id }) => id === (data as { id: string }).id),
-    answer(call) {
-      const user = needUser(call)
-      refuseBarred(user)
-      const { text, store, now } = call
-      const { truename, mobile, province, city, district, address } = readContact(call, 'name')
-      const [date, start, end] = ['date', 'starttime', 'endtime'].map(text)
-      if (!date || isOver({ date, brandtime: windowName(start, end) }, new Date(now))) {
-        throw new Refusal('上门时间已经过去，请重新选择')
-      }
-      const type = text('type') === '1' ? 1 : 2
-      if (type === 2 && !doorCities.has(city)) {
-        throw new Refusal('您所在的城市暂未开通上门回收，请选择顺丰回收')
-      }
-      const place = quotes(store).findIndex(
-        (one) => one.id === text('assess_id') && one.username === user.username,
-      )
-      if (place < 0) throw new Refusal('估价已经失效，请重新估价')
-      const [{ model, price, condition }] = quotes(store).splice(place, 1)
-      const order: PhoneOrder = {
-        id: newOrderNumber(call),
-        username: user.username,
-        orderedAt: now,
-        type,
-        model,
-        price,
-        condition,
-        truename,
-        mobile,
-        province,
-        city,
-        district,
-        address,
-        exdate: date,
-        starttime: start,
-        endtime: end,
-      }
-      phoneOrders(store).unshift(order)
-      return { message: '下单成功', data: { id: order.id } }
-    },
+  'ostravin/create'(call) {
+    const user = needUser(call)
+    refuseBarred(user)
+    const { text, store, now } = call
+    const { truename, mobile, province, city, district, address } = readContact(call, 'name')
+    const [date, start, end] = ['date', 'starttime', 'endtime'].map(text)
+    if (!date || isOver({ date, brandtime: windowName(start, end) }, new Date(now))) {
+      throw new Refusal('上门时间已经过去，请重新选择')
+    }
+    const type = text('type') === '1' ? 1 : 2
+    if (type === 2 && !doorCities.has(city)) {
+      throw new Refusal('您所在的城市暂未开通上门回收，请选择顺丰回收')
+    }
+    const place = quotes(store).findIndex(
+      (one) => one.id === text('assess_id') && one.username === user.username,
+    )
+    if (place < 0) throw new Refusal('估价已经失效，请重新估价')
+    const [{ model, price, condition }] = quotes(store).splice(place, 1)
+    const order: PhoneOrder = {
+      id: newOrderNumber(call),
+      username: user.username,
+      orderedAt: now,
+      type,
+      model,
+      price,
+      condition,
+      truename,
+      mobile,
+      province,
+      city,
+      district,
+      address,
+      exdate: date,
+      starttime: start,
+      endtime: end,
+    }
+    phoneOrders(store).unshift(order)
+    return { message: '下单成功', data: { id: order.id } }
   },
 
   'ostravin/recycleorder'(call) {

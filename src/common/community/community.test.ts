@@ -94,7 +94,7 @@ test('after a lost answer, the next tap does not undo what the service had done'
   expect(isFollowed('xiaoman')).toBe(true)
   await follow(author)
   expect(isFollowed('xiaoman')).toBe(false)
-  expect(sent('club/follow')).toHaveLength(4)
+  expect(sent('club/follow')).toHaveLength(3)
 })
 
 test('posts that moved on to the next page stand there once, and blocked ones nowhere', async () => {

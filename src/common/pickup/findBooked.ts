@@ -4,18 +4,18 @@ import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { who } from '@/common/who'
 
+const { booked, accepted, collecting, inTransit, signed } = orderStatus
+
 /**
- * Looks among the user's open orders for a booking whose answer got lost: its number, none when it
- * isn't there, or nothing when the service doesn't answer. A record names its window in words of its
- * own and no time of booking, so contact, place, day, weight and reward tell it.
+ * The numbers of the user's pickups that may be this booking. A record names its window in words of
+ * its own and no time of booking, so contact, place, day, weight and reward tell it.
  */
-export async function findBooked(booking: Values): Promise<string | null | undefined> {
-  const { booked, accepted } = orderStatus
+export async function findBooked(booking: Values): Promise<string[] | undefined> {
   const { ok, data } = await askService<{ list?: OrderRecord[] }>(
     'brand/brandorder_new',
     {
       ...who('username', 'auth'),
-      status: `${booked},${accepted}`,
+      status: [booked, accepted, collecting, inTransit, signed].join(),
       outuid: booking.outuid ?? '',
       pagesize: 20,
       page: 1,
@@ -25,10 +25,10 @@ export async function findBooked(booking: Values): Promise<string | null | undef
   if (!ok) return undefined
   const { name, mobile, address, date, weight, fixed_type = '' } = booking
   const wanted = [name, mobile, address, date, weight, fixed_type].join('\n')
-  const found = (data?.list ?? []).find((order) => {
+  const found = (data?.list ?? []).filter((order) => {
     const { truename, exdate } = order
     const told = [truename, order.mobile, order.address, exdate, order.weight, order.fixed_type]
     return told.join('\n') === wanted
   })
-  return found ? String(found.id) : null
+  return found.map(({ id }) => String(id))
 }

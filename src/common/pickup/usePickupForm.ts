@@ -10,8 +10,8 @@ import type { Route } from '@/common/page-table'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
-import { useOrder } from '@/common/useOrder'
 import { useSubmitLock } from '@/common/useSubmitLock'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import type { Query } from '@/platform/pages'
@@ -110,11 +110,11 @@ export function usePickupForm(options: Options) {
     values: Values
     success: Query
   }
-  const { placeOrder, follow, isGone } = useOrder<Booking>(
-    ({ values }) =>
+  const { fulfil, follow, isGone } = useWish<Booking>({
+    send: ({ values }) =>
       askService('form/add', values, { refusal: false, loading: '正在提交', anywhere: true }),
-    ({ values }) => findBooked(values),
-  )
+    look: ({ values }) => findBooked(values),
+  })
 
   /** Books the pickup; false when no answer came. */
   async function tj(): Promise<boolean> {
@@ -154,7 +154,7 @@ export function usePickupForm(options: Options) {
       ...options.order(),
     }
     const sent = Object.entries(values).filter(([, value]) => value !== undefined)
-    const outcome = await placeOrder({ values: Object.fromEntries(sent) as Values, success })
+    const outcome = await fulfil({ values: Object.fromEntries(sent) as Values, success })
     if (!outcome) return false
     if ('id' in outcome) await finish(outcome.id, outcome.order.success)
     else if (!isGone.value) void explain(outcome.refusal.message ?? '', outcome.refusal.code)

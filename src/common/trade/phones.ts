@@ -36,11 +36,8 @@ export interface Sale {
   price?: Code
 }
 
-/**
- * Looks among the user's orders for a sale whose answer got lost: its number, `null` when it isn't
- * there, or nothing when the service doesn't answer.
- */
-export async function findSold({ values, price }: Sale): Promise<string | null | undefined> {
+/** The numbers of the user's orders that may be this sale. */
+export async function findSold({ values, price }: Sale): Promise<string[] | undefined> {
   const { username, date, starttime, endtime } = values
   const { ok, data } = await askService<PhoneOrder[]>(
     'ostravin/recycleorder',
@@ -49,11 +46,11 @@ export async function findSold({ values, price }: Sale): Promise<string | null |
   )
   if (!ok) return undefined
   const wanted = [date, starttime, endtime, Number(price)].join()
-  const found = (data || []).find((order) => {
+  const found = (data || []).filter((order) => {
     const told = [order.exdate, order.starttime, order.endtime, Number(order.assess_price)]
     return told.join() === wanted && !isCode(order.status, phoneStatus.cancelled)
   })
-  return found ? String(found.id) : null
+  return found.map(({ id }) => String(id))
 }
 
 declare module '@/platform/events' {

@@ -14,8 +14,8 @@ import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { useOrder } from '@/common/useOrder'
 import { user } from '@/common/user'
+import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
@@ -53,16 +53,16 @@ export function useAppliances() {
     (addresses) => (userAddres.value = defaultAddress(addresses)),
   )
 
-  const { placeOrder, follow, isGone } = useOrder<Order>(
-    ({ values, options }) =>
+  const { fulfil, follow, isGone } = useWish<Order>({
+    send: ({ values, options }) =>
       askService('kvt/form', values, {
         send: postWith({ options }),
         loading: '正在提交',
         refusal: false,
         anywhere: true,
       }),
-    ({ values }) => findBooked(values),
-  )
+    look: ({ values }) => findBooked(values),
+  })
 
   const { isBusy, once } = useBusy()
   /** Books the pickup of the appliance. */
@@ -116,7 +116,7 @@ export function useAppliances() {
       phone: `${truename} ${mobile}`,
       chooseData: JSON.stringify({ img, typechoose, answer: attr, price }),
     }
-    const outcome = await placeOrder({ values, options: JSON.stringify([thing]), success })
+    const outcome = await fulfil({ values, options: JSON.stringify([thing]), success })
     if (!outcome) return
     if ('id' in outcome) {
       const next = () => open('/pages/bookqr/bookqr', { id: outcome.id, ...outcome.order.success })

@@ -1,12 +1,12 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
-import type { Code } from '@rules/codes'
+import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { open } from '@/common/routes'
-import type { ServiceGroup, ServiceOrder } from '@/common/trade/homeServices'
+import { type ServiceGroup, type ServiceOrder, serviceStatus } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
-import { useOrder } from '@/common/useOrder'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -37,22 +37,23 @@ async function sendOrder({ values }: Order) {
   return { ...reply, data: { id } }
 }
 
-/** Looks for an order whose answer got lost among those that wait for a merchant. */
-async function findSent({ values, item, date }: Order): Promise<string | null | undefined> {
+/** The numbers of the user's orders that may be this one. */
+async function findSent({ values, item, date }: Order): Promise<string[] | undefined> {
   const { username, address, mobile } = values
   const { ok, data } = await askService<ServiceOrder[]>(
     'housekeep/order_list',
-    { page: 1, username, status: '1' },
+    { page: 1, username, status: '0' },
     { refusal: false, anywhere: true },
   )
   if (!ok) return undefined
   const wanted = [address, mobile, item].join('\n')
-  const found = (data || []).find(
+  const found = (data || []).filter(
     (order) =>
+      !isCode(order.order_status, serviceStatus.cancelled) &&
       [order.address, order.mobile, order.sku_title].join('\n') === wanted &&
       order.reserve_date.includes(date),
   )
-  return found ? String(found.out_trade_no) : null
+  return found.map(({ out_trade_no }) => String(out_trade_no))
 }
 
 /** Orders a service for the home from the merchants around. */
@@ -127,7 +128,7 @@ export function useHomeServicePlaceOrder() {
     Object.assign(state, { date: day.date, week: day.week, time })
   }
 
-  const { placeOrder, follow, isGone } = useOrder(sendOrder, findSent)
+  const { fulfil, follow, isGone } = useWish({ send: sendOrder, look: findSent })
   const { isBusy, once } = useBusy()
   const submit = once(async () => {
     if (!state.address) return tell('请填写完整')
@@ -147,7 +148,7 @@ export function useHomeServicePlaceOrder() {
       range_price: price.value.replace('-', '~'),
     }
     const item = state.choose_sku?.spu_title ?? ''
-    const outcome = await placeOrder({ values, item, date: state.date })
+    const outcome = await fulfil({ values, item, date: state.date })
     if (!outcome) return
     if ('id' in outcome) {
       const orderId = outcome.id

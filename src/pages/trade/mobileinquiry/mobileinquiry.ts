@@ -7,8 +7,8 @@ import { report } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { ovtget } from '@/common/ostravin'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
-import { useOrder } from '@/common/useOrder'
 import { useSubmitLock } from '@/common/useSubmitLock'
+import { useWish } from '@/common/useWish'
 import { asUser, open, redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { findSold, phoneValues, type Sale } from '@/common/trade/phones'
@@ -51,16 +51,16 @@ export function useMobileinquiry() {
   const tab = computed<Way>(() => (state.citystatus ? state.tabstorge : 1))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, 'slots') : '请选择时间'))
   const { isBusy, submit } = useSubmitLock()
-  const { placeOrder, follow, isGone } = useOrder<Sale & { time: string }>(
-    ({ values }) =>
+  const { fulfil, follow, isGone } = useWish<Sale & { time: string }>({
+    send: ({ values }) =>
       askService('ostravin/create', values, {
         send: ovtget,
         refusal: false,
         loading: '正在提交',
         anywhere: true,
       }),
-    findSold,
-  )
+    look: findSold,
+  })
 
   /** After a reload the answers are gone: without them there is no price. */
   const hasAnswers = answers.some(Boolean)
@@ -136,7 +136,7 @@ export function useMobileinquiry() {
         type: tab.value,
         source: state.source + 1,
       }
-      const outcome = await placeOrder({ values, time: time.value, price: main?.assess_price })
+      const outcome = await fulfil({ values, time: time.value, price: main?.assess_price })
       if (!outcome) return false
       if ('id' in outcome) {
         report('手机普通预约')

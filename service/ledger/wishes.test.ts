@@ -1,0 +1,52 @@
+import { beforeEach, expect, test } from 'vitest'
+import { askService, openService, samplePickup, type Service } from '../testing'
+
+let now: number
+let service: Service
+let auth: string
+
+beforeEach(async () => {
+  now = Date.parse('2026-12-23T10:00')
+  service = openService(() => now)
+  auth = (await ask('member/login', { password: 'luniao123' })).data.token
+})
+
+const ask = (endpoint: string, values: object = {}, number?: string) =>
+  askService(service, endpoint, { auth, ...values }, number)
+
+const pickup = { ...samplePickup, weight: '5-10KG', brandtime: '10:00', brandendtime: '12:00' }
+const counts = async () => {
+  const { data } = await ask('brand/brandorder_new', { status: 0, pagesize: 50, page: 1 })
+  const { credit, heart } = (await ask('user/userinfo')).data
+  return { pickups: data.list.length, credit, heart }
+}
+
+test.each([
+  ['form/add', pickup],
+  ['promotionzhenzhu/zzhelp', { type: 1, heart: 2 }],
+  ['user/dianzan', { tid: 8801 }],
+  ['user/qiandao', {}],
+])(
+  '%s comes again under its number: it gets the same answer and changes nothing',
+  async (endpoint, values) => {
+    const first = await ask(endpoint, values, 'a')
+    expect(first.isSucess).toBe(true)
+    const after = await counts()
+    now += 120_000
+    expect(await ask(endpoint, values, 'a')).toEqual(first)
+    expect(await counts()).toMatchObject({ pickups: after.pickups, heart: after.heart })
+  },
+)
+
+test('another number, other values or another user are a new wish; a refusal may be tried again', async () => {
+  const { pickups } = await counts()
+  const before = { ...pickup, weight: 'none' }
+  expect((await ask('form/add', before, 'a')).isSucess).toBe(false)
+  const booked = [
+    await ask('form/add', pickup, 'a'),
+    await ask('form/add', pickup, 'b'),
+    await ask('form/add', { ...pickup, weight: '10-20KG' }, 'b'),
+  ]
+  expect(new Set(booked.map(({ data }) => data.brand_order_id)).size).toBe(3)
+  expect((await counts()).pickups).toBe(pickups + 3)
+})

@@ -1,0 +1,55 @@
+import { md5 } from '../../rules/signature'
+import type { Call, Reply } from '../core/endpoint'
+import { content } from '../core/store'
+import { needUser } from './users'
+
+const day = 86_400_000
+
+/**
+ * What users were answered when that had changed anything, the oldest first, by user name and wish.
+ * A request whose answer got lost comes again under its number, and gets the same answer.
+ */
+const answers = content<Record<string, Record<string, { at: number; reply: Reply }>>>(
+  'wishes',
+  () => ({}),
+)
+
+/** What the app asks for under a number. That isn't kept itself, so that nobody reads the values out of it. */
+export function wishOf(number: string, ...asked: unknown[]): string {
+  return number && md5(number + JSON.stringify(asked))
+}
+
+/** Answers a request, or gives it the answer that its wish got before. */
+export function answerOnce(wish: string, call: Call, answer: (call: Call) => Reply): Reply {
+  const { store } = call
+  const earlier = answers(store)[userOf(call)]?.[wish]
+  if (earlier) return earlier.reply
+  const { changes } = store
+  const reply = store.change(() => answer(call))
+  if (store.changes > changes) keep(wish, call, reply)
+  return reply
+}
+
+/** Keeps an answer for a day or more. */
+function keep(wish: string, call: Call, reply: Reply): void {
+  // of a deleted account nothing is kept
+  const username = userOf(call)
+  if (!wish || !username) return
+  call.store.settle(() => {
+    const own = (answers(call.store)[username] ??= {})
+    for (const old of Object.keys(own)) {
+      if (own[old].at > call.now - day) break
+      delete own[old]
+    }
+    own[wish] = { at: call.now, reply }
+  })
+}
+
+/** Guests order nothing. */
+function userOf(call: Call): string {
+  try {
+    return needUser(call).username
+  } catch {
+    return ''
+  }
+}
