@@ -6,11 +6,16 @@ import { randomText } from './random'
  */
 
 /** The numbers of requests without an answer, by what they ask. */
-const open = new Map<string, string>()
+const open = new Map<string, { number: string; at: number }>()
+
+/** What is asked for much later, such as tomorrow's food for a pet, is another wish. */
+const lasts = 600_000
 
 export function numberOf(request: string): string {
-  const number = open.get(request) ?? randomText()
-  open.set(request, number)
+  const earlier = open.get(request)
+  const now = Date.now()
+  const number = earlier && earlier.at > now - lasts ? earlier.number : randomText()
+  open.set(request, { number, at: now })
   return number
 }
 
@@ -19,7 +24,7 @@ export function numberOf(request: string): string {
  * one is a new wish.
  */
 export function settleWish(number: string | undefined): void {
-  for (const [request, one] of open) if (one === number) open.delete(request)
+  for (const [request, one] of open) if (one.number === number) open.delete(request)
 }
 
 /** No answer came: the service may have acted all the same. */

@@ -9,6 +9,7 @@ import { useSubmitLock } from '@/common/useSubmitLock'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
+import { settleWish } from '@/platform/wishes'
 import { tellDrawCard } from './drawCard'
 import { type Cause, type Donation, type Family, type Kind, kindNames } from './families'
 
@@ -106,17 +107,18 @@ export function useGifts(
   }
 
   /** A gift whose answer got lost, with the cause before it: the service may have taken it all the same. */
-  const lost: { gift?: { before: Cause; amount: number } } = {}
+  const lost: { gift?: { before: Cause; amount: number; wish?: string } } = {}
   forgetWithUser(lost, () => ({ gift: undefined }))
 
   /** Whether the lost gift was taken, as the cause tells by now; nothing while it can't be asked. */
   async function findLost(): Promise<boolean | undefined> {
-    const { before, amount } = lost.gift!
+    const { before, amount, wish } = lost.gift!
     await reload()
     if (!cause.value || cause.value === before) return undefined
     lost.gift = undefined
     const isTaken = cause.value.given >= before.given + amount
     if (isTaken) {
+      settleWish(wish)
       state.maskShow = false
       void donors.refresh()
       void loadOwn()
@@ -137,9 +139,9 @@ export function useGifts(
       if (lost.gift && (await findLost()) !== false) return !lost.gift
       const before = cause.value!
       const reply = await family.give(amount, kind)
-      const { isLost, ok, data, message } = reply
+      const { isLost, wish, ok, data, message } = reply
       if (isLost) {
-        lost.gift = { before, amount }
+        lost.gift = { before, amount, wish }
         await findLost()
         return false
       }

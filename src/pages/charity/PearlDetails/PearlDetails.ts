@@ -11,6 +11,7 @@ import { useSubmitLock } from '@/common/useSubmitLock'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
+import { settleWish } from '@/platform/wishes'
 
 interface Project {
   thumb: string[]
@@ -71,7 +72,7 @@ export function usePearlDetails() {
   )
 
   /** What the user had given before a gift whose answer got lost: the service may have taken it all the same. */
-  const lost: { before?: number } = {}
+  const lost: { before?: number; wish?: string } = {}
   forgetWithUser(lost, () => ({ before: undefined }))
 
   const { isBusy, submit } = useSubmitLock()
@@ -81,6 +82,7 @@ export function usePearlDetails() {
       if (lost.before !== undefined) {
         if (before === undefined) return false
         if (before > lost.before) {
+          settleWish(lost.wish)
           showToast('刚才的资助已经成功，感谢您')
           // its certificate lies there
           await redirect('/pages/Pearljilu/Pearljilu')
@@ -88,11 +90,11 @@ export function usePearlDetails() {
         }
       }
       const request = { ...signed('username'), id }
-      const { ok, isLost, data } = await askService<{ id: string }>(
+      const { ok, isLost, wish, data } = await askService<{ id: string }>(
         'promotionzhenzhu/help',
         request,
       )
-      lost.before = isLost ? before : undefined
+      Object.assign(lost, { before: isLost ? before : undefined, wish })
       if (ok && data) {
         flag.value = false
         await redirect('/pages/PearlCertificate/PearlCertificate', { id: data.id })

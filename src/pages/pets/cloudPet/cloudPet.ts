@@ -8,6 +8,7 @@ import { forgetWithUser, user } from '@/common/user'
 import { showToast, tell } from '@/platform/dialogs'
 import { onHide, onShow, usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
+import { settleWish } from '@/platform/wishes'
 import {
   act,
   askPet,
@@ -97,10 +98,10 @@ export function useCloudPet() {
 
   /** 1 feeds, 2 waters, 3 cleans. */
   const care = once(async (type: number) => {
-    const { ok, message, data } = await act<CareAnswer>('adoptinteract', { type })
+    const { ok, message, data, wish } = await act<CareAnswer>('adoptinteract', { type })
     if (!ok) {
       // the pet may be cared for all the same: its answer got lost, or another phone was first
-      void loadPet()
+      void loadPet().then(() => settleWish(wish))
       return message && showToast(message)
     }
     if (isOn(data?.up_flag)) {

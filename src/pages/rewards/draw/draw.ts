@@ -13,6 +13,7 @@ import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
+import { settleWish } from '@/platform/wishes'
 
 interface PrizeItem {
   id: Code
@@ -61,6 +62,7 @@ export function useDraw() {
   const times = ref(0)
   /** the same before a draw whose answer got lost: the service may have taken a card for it */
   let timesBefore: number | undefined
+  let lostWish: string | undefined
   const getPrizeConfig = loadOnShow(
     async () => {
       hasFailed.value = false
@@ -72,7 +74,10 @@ export function useDraw() {
     (found) => {
       config.value = { ...found, items: found.items || [] }
       times.value = Number(found.user_join_count) || 0
-      if (timesBefore !== undefined && times.value < timesBefore) void tellOfLost()
+      if (timesBefore !== undefined && times.value < timesBefore) {
+        settleWish(lostWish)
+        void tellOfLost()
+      }
       timesBefore = undefined
     },
   )
@@ -143,12 +148,13 @@ export function useDraw() {
     if (!times.value) return tell('今日抽奖次数已用完！', { confirm: '我知道了' })
     const untilBack = askContent(rememberPage)
     const request = { ...signed('username', 'app'), merchant_id: 1 }
-    const { ok, data, isLost } = await askService<Won>(
+    const { ok, data, isLost, wish } = await askService<Won>(
       'promotionjgg/prize_draw',
       { ...request, ...(isDevelopment() && { idx: currentPrize.value }) },
       { anywhere: true },
     )
     if (isLost) timesBefore = times.value
+    lostWish = wish
     if (!ok || !data) return undefined
     isArmed.value = false
     turned.value = layOut(img.value, items.value, place, data)
