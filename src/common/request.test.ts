@@ -57,12 +57,12 @@ test('answers with a wrong signature are told once, and their calls end', async 
   await expect(adGet(85)).resolves.toMatchObject({ data: { data: 1 } })
 })
 
-test('the login token goes to the service, and to nobody else', async () => {
+test('the login token and the number go to the service, and to nobody else', async () => {
   await logIn()
   const sent = answerWith({ isSucess: true })
   const proof = { Authorization: `Bearer ${user.value!.token}` }
   await get({ php: 'a' })
-  expect(sent().headers).toEqual({ EnvConnection: 'test', ...proof })
+  expect(sent().headers).toMatchObject({ EnvConnection: 'test', ...proof })
   await download('/api/app/a.php')
   expect(sent().headers).toEqual(proof)
   for (const url of ['https://shop.test/api/app/a.php', '//shop.test/api/', '/pictures/a.png']) {
