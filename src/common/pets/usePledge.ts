@@ -1,10 +1,11 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askService, type Options } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
@@ -37,10 +38,11 @@ export interface PledgeKind {
 
 const quiet: Options = { refusal: false }
 
+export type Pledge = ReturnType<typeof usePledge>
+
 export function usePledge(kind: PledgeKind) {
   const { type, template, reminder } = kind
 
-  const data = shallowRef<PledgeStatus>({})
   /** whether the daily reminder is ordered; unknown before the first answer */
   const is_sub = ref<boolean>()
 
@@ -53,15 +55,13 @@ export function usePledge(kind: PledgeKind) {
     merchant_id: 1,
   })
 
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return {}
-      const request = { ...signed('username'), ...kind.queryValues }
-      return (await askService<PledgeStatus>(kind.query, request, quiet)).data
-    },
-    (found) => (data.value = found ?? {}),
-    () => (data.value = {}),
-  )
+  /** a guest has made no promise; whoever has made none is told of nothing */
+  const { answer, hasFailed, load } = useFreshAnswer<PledgeStatus>(async () => {
+    if (!user.value) return {}
+    const request = { ...signed('username'), ...kind.queryValues }
+    const { ok, data } = await askService<PledgeStatus>(kind.query, request, quiet)
+    return ok ? (data ?? {}) : undefined
+  })
   const loadReminder = loadOnShow(
     async () => {
       if (!user.value) return [{ is_sub: 0 }]
@@ -97,7 +97,10 @@ export function usePledge(kind: PledgeKind) {
   })
 
   return {
-    data,
+    answer,
+    hasFailed,
+    load,
+    data: computed(() => answer.value ?? {}),
     isBusy,
     needsReminder: computed(() => is_sub.value === false),
     pledge: () => asUser(pledge),
