@@ -1,5 +1,5 @@
 import type { Code, Flag } from '@rules/codes'
-import { askPart } from '@/common/askService'
+import { askPart, type Options } from '@/common/askService'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import type { LedgerEntry } from '@/common/wallet/useStatement'
@@ -21,22 +21,23 @@ export type CashList = Partial<
   exchange_credit?: Code
 }
 
-export interface PayoutRow {
+/** What every list tells of a payout. */
+interface Payout {
+  /** in yuan */
+  amount: Code
+  /** 0: it waits, 3: it was paid; else it has come back */
+  status: Code
+  addtime: string
+}
+
+export interface PayoutRow extends Payout {
   statustext: string
   note?: string
-  addtime: string
-  amount: Code
-  /** 3: paid */
-  status: Code
 }
 
 /** Coins that were turned into money, or are about to be. */
-export interface CoinPayout {
-  /** in yuan */
-  amount: Code
-  status: Code
+export interface CoinPayout extends Payout {
   status_text: string
-  addtime: string
   reviewtime: string
   usedcredit: Code
 }
@@ -51,10 +52,10 @@ export interface ReviewList {
   amount?: Code
 }
 
-async function askWallet<Data>(action: string, type: Wallet, page?: number) {
+async function askWallet<Data>(action: string, type: Wallet, page?: number, options?: Options) {
   if (!user.value) return undefined
   const request = { ...signed('username', 'auth'), type, ...(page && { page }) }
-  return askPart<Data>(`envcash/${action}`, request)
+  return askPart<Data>(`envcash/${action}`, request, options)
 }
 
 export const askCashList = (type: Wallet, page?: number) =>
@@ -63,21 +64,29 @@ export const askReviewList = (type: Wallet, page?: number) =>
   askWallet<ReviewList>('reviewlist', type, page)
 
 /** What coins were turned into. */
-export function askCoinPayouts() {
+export function askCoinPayouts(options?: Options) {
   const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
-  return askPart<{ list?: CoinPayout[] }>('credit/exchangelist', request)
+  return askPart<{ list?: CoinPayout[] }>('credit/exchangelist', request, options)
 }
 
-/** The payouts of any balance, the newest first. */
-export async function askPayouts(
-  balance: Balance,
-): Promise<Pick<PayoutRow, 'amount' | 'status' | 'addtime'>[] | undefined> {
+/** The newest payouts of a balance, also once the page was left that asks. */
+export async function askPayouts(balance: Balance): Promise<Payout[] | undefined> {
+  const options = { anywhere: true }
   if (balance === 'credit') {
-    const found = await askCoinPayouts()
+    const found = await askCoinPayouts(options)
     return found && (found.list || [])
   }
-  const found = await askReviewList(balance)
+  const found = await askWallet<ReviewList>('reviewlist', balance, undefined, options)
   return found && (found.data || [])
+}
+
+/** Names entries that have no numbers, the newest first: by their minute, and their place in it. */
+export function nameEntries(entries: { addtime: string }[]): string[] {
+  const counts = new Map<string, number>()
+  return entries.toReversed().map(({ addtime }) => {
+    counts.set(addtime, (counts.get(addtime) ?? 0) + 1)
+    return `${addtime} ${counts.get(addtime)}`
+  })
 }
 
 export const useCashList = (type: Wallet) => useOwnAnswer(() => askCashList(type))

@@ -1,10 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { askService } from '@/common/askService'
+import { signed } from '@/common/who'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
+import { moveMoney, requestMerchantTransfer } from '@/platform/transfer'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
+import { askCashList } from './cash'
 import { usePayout } from './usePayout'
+
+vi.mock('@/platform/transfer', async (original) => ({
+  ...(await original<object>()),
+  requestMerchantTransfer: vi.fn(),
+}))
 
 beforeEach(logIn)
 
@@ -48,3 +57,49 @@ test('an account that is not known yet is asked for before another one is offere
   expect([logic.isBinding.value, logic.channel.value]).toEqual([false, 'qln'])
   expect([sent('aliapp'), dialogs.modals]).toEqual([[], []])
 })
+
+// the one to Alipay comes last: it waits for its review
+test.each([
+  ['wx', 'before', 'knows'],
+  ['wx', 'before', 'ignores'],
+  ['wx', 'after', 'knows'],
+  ['wx', 'after', 'ignores'],
+  ['qln', 'after', 'ignores'],
+] as const)(
+  'a payout to %s is made once; its answer got lost %s a service acted that %s the numbers',
+  async (app, when, habit) => {
+    const send = vi.mocked(fetch).getMockImplementation()!
+    vi.mocked(fetch).mockImplementation((url, request) => {
+      const headers = new Headers(request?.headers)
+      if (habit === 'ignores') headers.delete('Idempotency-Key')
+      return send(url, { ...request, headers })
+    })
+    const bind = app === 'wx' ? 'webln/bind' : 'aliapp/bind'
+    await askService(bind, { ...signed('username', 'auth'), code: 'mine', authcode: 'mine' })
+    vi.mocked(requestMerchantTransfer).mockImplementation(moveMoney)
+    const balance = async () => Number((await askCashList('fufei'))!.fufei_amount)
+    const before = await balance()
+    let isLost = true
+    answerWith('envcash/add', async (serve) => {
+      const answer = !isLost || when === 'after' ? await serve() : undefined
+      if (isLost) throw new TypeError('lost')
+      return answer!
+    })
+
+    const done = vi.fn()
+    const isOver = () => expect(done.mock.calls.length + vi.mocked(back).mock.calls.length).toBe(1)
+    async function payOut() {
+      const { logic } = openPage(() => usePayout('fufei', done, { prefers: app }))
+      await vi.waitFor(() => expect(logic.channel.value).toBe(app))
+      dialogs.toast = undefined
+      void logic.payOut('20.00')
+      await vi.waitFor(() => expect(dialogs.toast ?? dialogs.modals[0] ?? isOver()).not.toBeNull())
+      if (dialogs.modals.length) expect(await answerDialog()).toMatch(/已提交/)
+    }
+    await payOut()
+    isLost = false
+    if (dialogs.toast) await payOut()
+    await vi.waitFor(isOver)
+    expect(await balance()).toBe(before - 20)
+  },
+)

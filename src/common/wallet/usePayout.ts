@@ -7,12 +7,13 @@ import { kefu, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { forgetWithUser, user } from '@/common/user'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { androidVersion } from '@/platform/device'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
 import { bindAlipayAccount, bindWeixinAccount } from './bindAccount'
-import type { Balance } from './cash'
+import { askPayouts, type Balance, nameEntries } from './cash'
 import { keepTransfer, type TransferAnswer, useTransfer } from './useTransfer'
 
 export type Channel = 'wx' | 'qln'
@@ -20,6 +21,12 @@ export const channelNames: Record<Channel, string> = { wx: '微信', qln: '支�
 
 const needsWeixin = '由于系统更新，微信提现需先授权微信小程序'
 const barred = 105
+
+interface Payout extends Values {
+  app: Channel
+  /** in yuan */
+  amount: string | number
+}
 
 /** WeChat pays nothing out on a very old phone; it says so there. */
 export async function canPayToWeixin(): Promise<boolean> {
@@ -109,29 +116,50 @@ export function usePayout(
   }
 
   const transfer = useTransfer(wallet, () => back())
+  const { fulfil, follow } = useWish<Payout, TransferAnswer & { id?: string }>({
+    name: 'payout',
+    send: (payout) => {
+      const request = { ...signed('username', 'auth'), ...payout }
+      return askService('envcash/add', request, { refusal: false, anywhere: true })
+    },
+    // what nobody has accepted in WeChat has paid nothing
+    look: async ({ app, amount }) => {
+      const payouts = app === 'wx' ? [] : await askPayouts(wallet)
+      const isEqual = (one: { amount: Code }) => Number(one.amount) === Number(amount)
+      return payouts && nameEntries(payouts.filter(isEqual))
+    },
+  })
 
   /** `more` is what coins are paid out with. */
   const payOut = (amount: string | number, more: Values = { version: 2 }) =>
     submit(async () => {
       const app = channel.value ?? 'qln'
       if (app === 'wx' && !(await canPayToWeixin())) return true
-      const request = { ...signed('username', 'auth'), app, amount, type: wallet, ...more }
-      const reply = await askService<TransferAnswer>('envcash/add', request, { refusal: false })
-      if (reply.isLost) return false
-      if (!reply.ok) await explain(reply.message, Number(reply.code))
-      else if (app === 'wx' && reply.data?.package_info) {
-        keepTransfer(wallet, amount, reply.data)
-        await transfer.accept()
-      } else if (app === 'wx') {
+      const username = user.value!.username
+      const end = await fulfil({ app, amount, type: wallet, ...more })
+      if (!end) return false
+      if ('refusal' in end) {
+        await explain(end.refusal.message, Number(end.refusal.code))
+      } else if (end.order.app === 'qln') {
+        await follow(() => sayIsReviewed(end.order, amount), '提现申请已提交')
+      } else if (end.data?.package_info) {
+        keepTransfer(wallet, { ...end.data, username, amount })
+        await follow(transfer.accept, '提现还没有收款，请在提现记录里继续')
+      } else {
         await tell('请稍后重试', { title: '提交失败', confirm: '确认' })
         if (wallet !== 'credit') await back()
-      } else {
-        const text = '您的提现申请已提交，工作人员正在飞速审核，感谢您的耐心等候~'
-        await tell(text, { title: '提交成功', confirm: '确认' })
-        await done()
       }
       return true
     })
+
+  async function sayIsReviewed(sent: Payout, wanted: string | number): Promise<void> {
+    const isEarlier = sent.amount !== wanted
+    const text = isEarlier
+      ? `您刚才的${sent.amount}元提现已经提交，这次没有再提现`
+      : '您的提现申请已提交，工作人员正在飞速审核，感谢您的耐心等候~'
+    await tell(text, { title: '提交成功', confirm: '确认' })
+    await done()
+  }
 
   return {
     ...toRefs(flags),

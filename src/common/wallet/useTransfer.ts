@@ -28,9 +28,8 @@ const day = 86_400_000
 const keyOf = (balance: Balance) => `transfer_${balance}`
 
 /** Keeps a transfer until its user has accepted it: without its answer nobody could any more. */
-export function keepTransfer(balance: Balance, amount: Code, answer: TransferAnswer): void {
-  const { username } = user.value!
-  setStorage(keyOf(balance), { ...answer, username, amount, at: Date.now() })
+export function keepTransfer(balance: Balance, transfer: Omit<Transfer, 'at'>): void {
+  setStorage(keyOf(balance), { ...transfer, at: Date.now() })
 }
 
 /**
