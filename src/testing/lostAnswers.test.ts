@@ -1,0 +1,162 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { askList, askPart } from '@/common/askService'
+import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { who } from '@/common/who'
+import { open, redirect } from '@/platform/pages'
+import { useAppliances } from '@/pages/trade/Appliances/Appliances'
+import { useHomeServicePlaceOrder } from '@/pages/trade/HomeServicePlaceOrder/HomeServicePlaceOrder'
+import { answerWith } from './calls'
+import { logIn } from './logIn'
+import { openPage } from './openPage'
+
+/** What a user orders, pays, claims or publishes with one tap. */
+interface Wish {
+  /** the endpoint whose answer gets lost */
+  sends: string
+  /** opens the page and fills it in, always alike; gives its button */
+  fillIn: () => Promise<() => unknown>
+  /** how often it has happened, as the service tells it */
+  count: () => Promise<number>
+  /** fails unless the page says that it is done */
+  proveSaid: () => void
+}
+
+const date = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
+
+const wishes: Record<string, Wish> = {
+  'a pickup': {
+    sends: 'form/add',
+    async fillIn() {
+      const options = { order: () => ({}), onBooked: () => {}, success: () => ({}) }
+      const { logic } = openPage(() => usePickupForm(options))
+      await vi.waitFor(() => expect(logic.pickup).toBeDefined())
+      Object.assign(logic, { scaleflag: 1, pickup: { date, brandtime: '14:00-16:00' } })
+      return logic.formSubmit
+    },
+    count: countPickups,
+    proveSaid: () => expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.anything()),
+  },
+  'an appliance': {
+    sends: 'kvt/form',
+    async fillIn() {
+      const { logic } = openPage(useAppliances)
+      const { appliance, userAddres, pickup, subs } = logic
+      appliance.open()
+      const { questions, answers, choose } = appliance.conditions
+      while (!appliance.price.value) {
+        await vi.waitFor(() => expect(questions.value.length).toBeGreaterThan(answers.value.length))
+        const place = answers.value.length
+        choose(place, questions.value[place].options[0])
+        await vi.waitFor(() =>
+          expect(appliance.price.value || questions.value[place + 1]).toBeTruthy(),
+        )
+      }
+      appliance.tjChoose()
+      await vi.waitFor(() => expect(userAddres.value).toBeDefined())
+      pickup.value = { date, brandtime: '上午(09:00-12:00)' }
+      return subs
+    },
+    count: countPickups,
+    proveSaid: () => expect(open).toHaveBeenCalledWith('/pages/bookqr/bookqr', expect.anything()),
+  },
+  'a home service': {
+    sends: 'housekeep/make_order',
+    async fillIn() {
+      const { logic } = openPage(useHomeServicePlaceOrder, { fatherId: '1', childId: '11' })
+      await vi.waitFor(() => expect(logic.days.value.length && logic.choose_sku.value).toBeTruthy())
+      logic.merchants.position.value = '漕溪北路'
+      logic.merchants.latitude.value = 31.19
+      logic.merchants.longitude.value = 121.43
+      await logic.merchants.refresh()
+      logic.timeRanges(logic.days.value[1])
+      logic.phone.value = '13800000001'
+      logic.address.value = '漕溪北路398弄12号'
+      return logic.submit
+    },
+    count: () =>
+      countPages((page) =>
+        askList('housekeep/order_list', { ...who('username'), page, status: 0 }),
+      ),
+    proveSaid: () =>
+      expect(open).toHaveBeenCalledWith(
+        '/pages/HomeServiceOrderShow/HomeServiceOrderShow',
+        expect.anything(),
+      ),
+  },
+}
+
+async function countPickups(): Promise<number> {
+  const values = { ...who('username', 'auth'), status: '0,101,102,103,104', pagesize: 20 }
+  return countPages(
+    async (page) =>
+      (await askPart<{ list: [] }>('brand/brandorder_new', { ...values, page }))?.list,
+  )
+}
+
+/** How long a list is that comes page by page. */
+async function countPages(ask: (page: number) => Promise<unknown[] | undefined>): Promise<number> {
+  let sum = 0
+  for (let page = 1; ; page++) {
+    const { length } = (await ask(page))!
+    if (!length) return sum
+    sum += length
+  }
+}
+
+const cases = Object.keys(wishes).flatMap((name) =>
+  ['before', 'after'].flatMap((moment) =>
+    ['knows', 'ignores'].flatMap((habit) =>
+      [0, 2].map((minutes) => [name, moment, habit, minutes] as const),
+    ),
+  ),
+)
+
+beforeAll(() => void vi.useFakeTimers({ toFake: ['Date'] }))
+afterAll(() => void vi.useRealTimers())
+
+test.each(cases)(
+  '%s happens once: its answer got lost %s a service acted that %s the numbers; tried again after %i minutes',
+  async (name, moment, habit, minutes) => {
+    const { sends, fillIn, count, proveSaid } = wishes[name]
+    const connection = connect(sends, moment === 'after', habit === 'knows')
+    await logIn()
+    // an equal one from before is none of it
+    void (await fillIn())()
+    await vi.waitFor(proveSaid)
+    const before = await count()
+
+    vi.mocked(redirect).mockClear()
+    vi.mocked(open).mockClear()
+    const tap = await fillIn()
+    connection.breaks = true
+    void tap()
+    await vi.waitFor(() => expect(connection.isDown).toBe(true))
+    expect(proveSaid).toThrow()
+
+    vi.setSystemTime(Date.now() + minutes * 60_000)
+    Object.assign(connection, { breaks: false, isDown: false })
+    void (await fillIn())()
+    await vi.waitFor(proveSaid)
+    expect(await count()).toBe(before + 1)
+  },
+)
+
+/** A connection that breaks with the next request to an endpoint, before or after the service acts. */
+function connect(endpoint: string, acts: boolean, knowsNumbers: boolean) {
+  const connection = { breaks: false, isDown: false }
+  const serve = vi.mocked(fetch).getMockImplementation()!
+  vi.mocked(fetch).mockImplementation(async (url, request) => {
+    if (connection.isDown) throw new TypeError('no connection')
+    const headers = new Headers(request?.headers)
+    if (!knowsNumbers) headers.delete('Idempotency-Key')
+    return serve(url, { ...request, headers })
+  })
+  answerWith(endpoint, async (ask) => {
+    if (connection.breaks && !acts) connection.isDown = true
+    const answer = await ask()
+    connection.isDown = connection.breaks
+    if (connection.breaks) throw new TypeError('the connection broke')
+    return answer
+  })
+  return connection
+}
