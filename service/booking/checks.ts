@@ -1,14 +1,15 @@
 import { type Contact, isMobile } from '../../rules/address'
 import { dayText, isDay } from '../../rules/dates'
 import { isCourierTime, isOver, windowName } from '../../rules/pickup'
-import { type Call, Refusal } from '../core/endpoint'
+import { type Call, Refusal, type Reply } from '../core/endpoint'
 import type { User } from '../ledger/users'
+import { offerGift } from '../mall/gifts'
 import { type PickupRegion, pickupRegion } from './pickupRegions'
 
-const giftOffered = 103
-
-/** Bookings from here are refused with a gift, so that this can be tried. */
+/** Clothes from here are refused with a gift, so that this can be tried. */
 const crowdedProvince = '海南省'
+const giftOffered = 103
+const noCourier = '您所在地区的快递已经约满，暂时无法上门，非常抱歉~'
 
 const accountBarred = 105
 
@@ -38,10 +39,14 @@ export function readContact({ text }: Call, nameField: 'name' | 'truename'): Con
 export function needCourier(province: string): PickupRegion {
   const region = pickupRegion(province)
   if (!region.express.length) throw new Refusal('您所在的地区暂未开通上门回收，请更换地址')
-  if (province === crowdedProvince) {
-    throw new Refusal('您所在地区的快递已经约满，暂时无法上门，非常抱歉~', giftOffered)
-  }
+  if (province === crowdedProvince) throw new Refusal(noCourier)
   return region
+}
+
+/** Where no courier is free, the refusal comes with the offer of a gift, which is kept. */
+export function refuseWithGift(call: Call, user: User, province: string): Reply | undefined {
+  const isRefused = province === crowdedProvince && offerGift(call, user)
+  return isRefused ? { isSucess: false, code: giftOffered, message: noCourier } : undefined
 }
 
 /**

@@ -1,5 +1,5 @@
 import { type RewardKind, weightBands } from '../../rules/orders'
-import { needCourier, readContact, readTime, refuseBarred } from './checks'
+import { needCourier, readContact, readTime, refuseBarred, refuseWithGift } from './checks'
 import { foodOn } from '../campaigns/animals'
 import { brandCampaign, doubleCoupon } from './offers'
 import { type Call, type Endpoints, Refusal, type Reply } from '../core/endpoint'
@@ -30,6 +30,8 @@ function book(call: Call): Reply {
   const user = needUser(call)
   refuseBarred(user)
   const contact = readContact(call, 'name')
+  const refusal = refuseWithGift(call, user, contact.province)
+  if (refusal) return refusal
   const { welfare } = needCourier(contact.province)
   const time = readTime(call, 'date')
   const isBooks = text('type') === 'book'

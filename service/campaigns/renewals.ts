@@ -1,13 +1,13 @@
 import { fill } from '../core/advertisements'
 import { type Endpoints, forAnyone } from '../core/endpoint'
 import { look } from '../core/store'
-import { needOrder, orders } from '../ledger/orders'
+import { needOrder, type Order, orders } from '../ledger/orders'
 import { findGoods, type Goods } from '../mall/goods'
 
 /** Old for new: a pickup of a given weight brings the user something new. */
-interface Renewal {
+export interface Renewal {
   goods: Goods
-  /** else the user pays the postage */
+  /** it is sent by itself; else the user orders it, and pays the postage */
   isFree: boolean
   /** kilograms that the pickup has to reach */
   weight: number
@@ -15,15 +15,12 @@ interface Renewal {
   hits: number
   colour: string
   bgcolor: string
-  /** it comes as a benefit of the card pack */
-  isBenefit?: boolean
 }
 
 const sampleRenewals: Renewal[] = [
   gift(7101, true, 5, 28416, '#0b8f6b', '#dcf3ea'),
   gift(7102, true, 8, 19302, '#c2571b', '#ffeddc'),
-  // one of them shows the way through the card pack
-  { ...gift(7103, true, 12, 11877, '#3a6fc4', '#e2edff'), isBenefit: true },
+  gift(7103, true, 12, 11877, '#3a6fc4', '#e2edff'),
   gift(7104, false, 5, 9034, '#e0364b', '#ffe8e8'),
   gift(7105, true, 10, 7620, '#7a4fc0', '#efe6ff'),
   gift(7106, true, 15, 6218, '#2f7f8f', '#def2f4'),
@@ -31,7 +28,7 @@ const sampleRenewals: Renewal[] = [
   gift(7108, false, 5, 15230, '#5a8f2a', '#eaf6dc'),
   gift(7109, false, 8, 4312, '#d0741c', '#fff0d6'),
   gift(7110, false, 8, 3987, '#4a78b8', '#e3eefb'),
-  { ...gift(7111, true, 5, 9120, '#3a6fc4', '#e2edff'), isBenefit: true },
+  gift(7111, true, 5, 9120, '#3a6fc4', '#e2edff'),
 ]
 
 function gift(
@@ -47,6 +44,13 @@ function gift(
 
 export function findRenewal(itemid: string): Renewal | undefined {
   return sampleRenewals.find(({ goods }) => goods.itemid === itemid)
+}
+
+/** The new thing that a pickup was booked for. Only the channel tells of one that costs postage. */
+export function renewalOf({ fixed_type, fixed_content, channel }: Order): Renewal | undefined {
+  if (fixed_type) return fixed_type === 'fixed_renew' ? findRenewal(fixed_content) : undefined
+  const renewal = findRenewal(channel)
+  return renewal?.isFree ? undefined : renewal
 }
 
 const isSoldOut = ({ stock }: Goods) => stock === 0
@@ -81,7 +85,7 @@ export const renewals: Endpoints = {
     const renewal = findRenewal(text('channel'))
     if (!renewal || isSoldOut(renewal.goods))
       return { data: { renew_status: 1, status: Number(!/^\d+$/.test(text('channel'))) } }
-    const { goods, isFree, weight, colour, bgcolor, isBenefit = false } = renewal
+    const { goods, isFree, weight, colour, bgcolor } = renewal
     const picture = (name: string) => `${settings.pictureBase}/renewals/${name}.png`
     const renew = {
       colour,
@@ -96,7 +100,7 @@ export const renewals: Endpoints = {
       picture: `${settings.pictureBase}/${goods.picture}`,
       equity: goods.title,
     }
-    return { data: { renew_status: 0, status: 1, special_status: Number(isBenefit), renew } }
+    return { data: { renew_status: 0, status: 1, special_status: Number(isFree), renew } }
   }),
 
   /** Where the new thing of an order goes. */

@@ -1,18 +1,17 @@
 import { toCents, toYuan } from '../../rules/mallPrice'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
 import { memberLevel } from '../membership/member'
 import { memberDiscount } from '../membership/vouchers'
-import { findRenewal } from '../campaigns/renewals'
 import { readLines } from './cart'
 import { couponLines, describeCoupon, needCoupon, usableCoupons } from './coupons'
-import { type Goods, payTypeOf } from './goods'
+import { checkGift, pickupOf } from './gifts'
+import { payTypeOf } from './goods'
 import { needGoods, postageOf } from './goodsPages'
 import type { NewLine } from './orders'
 import { memberPrice, priceOf, quoteYuan, viewerOf } from './prices'
 import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
-import { checkGift, checkStock } from './stock'
+import { checkStock } from './stock'
 
 /** What is bought: the goods, how many, and the chosen combination. */
 function readGoods({ itemid, number, skuid }: SentLine) {
@@ -49,9 +48,12 @@ export const buyNow: Endpoints = {
 export function buyGoods(call: Call, user: User, line: SentLine): NewLine {
   const { item, count, key } = readGoods(line)
   if (!(Number.isInteger(count) && count > 0)) throw new Refusal('请选择数量')
+  if (item.isGift && count > 1) throw new Refusal('每笔回收订单只能带走一件礼品')
   if (item.level && memberLevel(call, user) < item.level) throw new Refusal('会员等级不足')
   if (item.options && !key) throw new Refusal('请选择规格')
   checkStock(call, user.username, { item, count, key })
+  const pickup = item.isGift ? pickupOf(call, user) : undefined
+  if (pickup !== undefined) checkGift(call, { buyer: user.username, mallid: item.itemid, pickup })
 
   const price = item.yuan ? priceInYuan(call, user, line) : priceInCoins(call, user, line)
   const { itemid: mallid, title, picture: thumb, catid } = item
@@ -68,7 +70,7 @@ export function buyGoods(call: Call, user: User, line: SentLine): NewLine {
     fee: postageOf(item),
     note: readOption(line),
     ...readContact(line),
-    ...(item.isGift && { pickup: needPickup(call, user, item) }),
+    ...(pickup && { pickup }),
   }
 }
 
@@ -102,13 +104,4 @@ function priceInYuan(call: Call, user: User, line: SentLine): Partial<NewLine> {
     coupon_sum: Number(toYuan(price.coupon)),
     ...(held && { coupon: held.id }),
   }
-}
-
-/** A gift belongs to one of the user's own pickups, and each of them brings one. */
-function needPickup(call: Call, user: User, { itemid }: Goods): string {
-  const id = call.text('brandorderid')
-  const isOwn = ordersOf(call.store, user.username).some((order) => order.id === id)
-  if (!findRenewal(itemid) || !isOwn) throw new Refusal('先预约一次旧衣回收，就能带走这件礼品')
-  checkGift(call, id)
-  return id
 }

@@ -9,6 +9,7 @@ import { stationDrawings, stationPages } from './stations'
 import { checkout } from './checkout'
 import { couponWallet } from './coupons'
 import { favouriteList } from './favourites'
+import { settleGifts } from './gifts'
 import { goodsPages } from './goodsPages'
 import { groupDrawings } from './groupDrawings'
 import { groupPages } from './groupPages'
@@ -37,6 +38,7 @@ export const mall: Area = {
   payments,
   settle(call) {
     settleGroups(call)
+    settleGifts(call)
     sendOrders(call)
   },
   tiles: {

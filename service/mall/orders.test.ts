@@ -22,15 +22,9 @@ test('what was bought meanwhile can no longer be paid for', () => {
   const pay = (id: string) => change(surroundings, (call) => payments.paid(call, id))
 
   const { itemid: mallid, limit: number } = goods.find(({ limit }) => limit)!
-  const cases = [
-    { line: { mallid, number }, refusal: '超出限购数量' },
-    { line: { pickup: '1' }, refusal: '这笔回收订单已经换过礼品了' },
-  ]
-  for (const { line, refusal } of cases) {
-    const [first, second] = [place(line), place(line)]
-    expect(due(first)).toBe(0)
-    pay(first)
-    expect(() => due(second)).toThrow(refusal)
-  }
+  const [first, second] = [1, 2].map(() => place({ mallid, number }))
+  expect(due(first)).toBe(0)
+  pay(first)
+  expect(() => due(second)).toThrow('超出限购数量')
   expect(() => due(place({ price: 5_000_000 }))).toThrow('鹭鸟币余额不足！')
 })

@@ -34,14 +34,14 @@ export interface MallOrder {
   truename?: string
   mobile?: string
   address?: string
-  /** in milliseconds since 1970 */
+  /** since when nothing keeps it from being sent, in milliseconds since 1970 */
   paidAt?: number
   /** yuan that a coupon takes off; the order's first line names that */
   coupon_sum?: number
   coupon?: string
   /** coins that the buyer's member level has saved */
   discount?: number
-  /** the pickup whose gift it is */
+  /** the pickup whose gift it is, or the refused one that it makes up for */
   pickup?: string
   /** where it lay in the cart */
   key?: string

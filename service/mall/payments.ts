@@ -44,7 +44,8 @@ export const payments: Payments = {
       order.map(({ key }) => key),
     )
     for (const line of order) {
-      Object.assign(line, { status: line.group ? '10' : '2', paidAt: call.now })
+      line.status = line.group ? '10' : '2'
+      if (!line.pickup) line.paidAt = call.now
       if (!line.group) continue
       const group = enterGroup(call, line.buyer, line.group.activity, line.group.id)
       line.group.id = group.id

@@ -18,6 +18,7 @@ export function orderPrize(
     title,
     thumb,
     status: '2',
+    paidAt: call.now,
     paytype: '1',
     truename,
     mobile,

@@ -1,6 +1,7 @@
 import { type Call, Refusal } from '../core/endpoint'
 import { type Goods, goods } from './goods'
-import { countSold, type MallOrder, pickLines, topUps } from './orders'
+import { checkGift } from './gifts'
+import { countSold, type MallOrder, topUps } from './orders'
 
 /** All combinations of the options by their places; a missing option counts as 0. */
 export function combinationsOf({ options = [] }: Goods): string[] {
@@ -29,19 +30,12 @@ export function checkStock(
     throw new Refusal('超出限购数量')
 }
 
-/** Each pickup brings one gift. */
-export function checkGift({ store }: Call, id: string): void {
-  const isTaken = ({ pickup, status }: MallOrder) =>
-    pickup === id && ['2', '3', '4'].includes(status)
-  if (pickLines(store, isTaken).length) throw new Refusal('这笔回收订单已经换过礼品了')
-}
-
 /** An unpaid order holds nothing back, so that others may have been quicker. */
 export function checkUnpaid(call: Call, order: MallOrder[]): void {
   for (const { mallid, skuid = '', number, buyer, pickup, catid } of order) {
     const item = goods.find(({ itemid }) => itemid === mallid)
     const key = skuid.slice(mallid.length + 1)
     if (item && catid !== topUps) checkStock(call, buyer, { item, count: number, key })
-    if (pickup) checkGift(call, pickup)
+    if (pickup) checkGift(call, { buyer, mallid, pickup })
   }
 }

@@ -6,8 +6,8 @@ import type { Call } from '../core/endpoint'
 import { coinPrice, foodOf, roundSum, weighed } from '../ledger/earnings'
 import { type Order, statusOf, stepsOf } from '../ledger/orders'
 import { packetMarks } from '../campaigns/redPackets'
-import { findRenewal } from '../campaigns/renewals'
-import { giftOrderOf } from '../rewards/pickupBenefits'
+import { renewalOf } from '../campaigns/renewals'
+import { giftStateOf } from '../rewards/pickupBenefits'
 
 /** An order as the app lists it. */
 export function describeOrder(order: Order, call: Call): OrderRecord {
@@ -99,18 +99,20 @@ function isInCoins({ fixed_type }: Order): boolean {
   return fixed_type === 'fixed_credit'
 }
 
-/** What an old-for-new order brings once it weighs enough. */
-function newThing(order: Order, { settings, store }: Call): Partial<OrderDetail> {
-  const renewal = order.fixed_type === 'fixed_renew' && findRenewal(order.fixed_content)
+/** What an old-for-new order brings once it weighs enough, in place of a reward or beside the coins. */
+function newThing(order: Order, call: Call): Partial<OrderDetail> {
+  const renewal = renewalOf(order)
   if (!renewal) return {}
   const { goods, weight } = renewal
   const isWon = Boolean(order.earned) && weighed(order) >= weight
   return {
     fixed_content: JSON.stringify({ mid: goods.itemid, mall_title: goods.title }),
-    renew_mall_thumb: `${settings.pictureBase}/${goods.picture}`,
-    renewstatus: giftOrderOf(store, order) ? 2 : 1,
+    renew_mall_thumb: `${call.settings.pictureBase}/${goods.picture}`,
+    renewstatus: { '1': 1, '2': 2, '3': 0 }[giftStateOf(call, order).status],
     weight_status: Number(isWon),
-    fixed_welfare: isWon ? goods.title : '重量未达标',
+    ...(order.fixed_type
+      ? { fixed_welfare: isWon ? goods.title : '重量未达标' }
+      : { is_free: '0' }),
   }
 }
 

@@ -1,41 +1,35 @@
 import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { look, type Store } from '../core/store'
+import { look } from '../core/store'
 import { redPacketChannel, roundSum, weighed } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { needOrder, type Order, orders, ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
-import { findRenewal } from '../campaigns/renewals'
+import { type Renewal, renewalOf } from '../campaigns/renewals'
+import { giftOf, giftOrderOf, lasting } from '../mall/gifts'
 import { stockOf } from '../mall/stock'
-import { type MallOrder, pickLines, placeLine } from '../mall/orders'
+import { placeLine } from '../mall/orders'
 
 /** "1": it waits for the user, "2": it was claimed, "3": that is too late. */
 type State = '1' | '2' | '3'
 
 const tooLight = '重量未达标'
-const lasting = 60 * 86_400_000
 const endOf = ({ bookedAt }: Order) => `有效期至${dayText(new Date(bookedAt + lasting))}`
 
 const newestFirst = (one: Order, other: Order) => other.bookedAt - one.bookedAt
 
-const isPaid = ({ status }: MallOrder) => ['2', '3', '4'].includes(status)
+/** The new thing that a pickup was booked for, unless it was turned into money. */
+const keptRenewal = (order: Order) => (order.more?.renew_to_fufei ? undefined : renewalOf(order))
 
-/** What a pickup's gift has become in the mall. */
-export function giftOrderOf(store: Store, { id }: Order): string | undefined {
-  return pickLines(store, (line) => line.pickup === id && isPaid(line))[0]?.itemid
-}
-
-/** The gift that an old-for-new pickup brings, unless it was turned into money. */
-function renewalOf({ fixed_type, fixed_content, more }: Order) {
-  return fixed_type === 'fixed_renew' && !more?.renew_to_fufei
-    ? findRenewal(fixed_content)
-    : undefined
-}
-
-function stateOf({ store, now }: Call, order: Order): { status: State; mall_order_id: string } {
-  const mall_order_id = giftOrderOf(store, order)
+/** A gift that comes by itself waits also when its pickup was too light: money may take its place. */
+export function giftStateOf(
+  { store, now }: Call,
+  order: Order,
+): { status: State; mall_order_id: string } {
+  const mall_order_id = giftOrderOf(store, order.id)
   if (mall_order_id) return { status: '2', mall_order_id }
-  return { status: order.bookedAt + lasting > now ? '1' : '3', mall_order_id: '' }
+  const canCome = order.bookedAt + lasting > now && (renewalOf(order)?.isFree || giftOf(order))
+  return { status: canCome ? '1' : '3', mall_order_id: '' }
 }
 
 /** The new things that the user's pickups bring: some are sent by themselves, others are ordered. */
@@ -43,28 +37,24 @@ export function renewalRows(call: Call, { username }: User) {
   return ordersOf(call.store, username)
     .toSorted(newestFirst)
     .flatMap((order) => {
-      const renewal = renewalOf(order)
+      const renewal = keptRenewal(order)
       if (!renewal) return []
-      const { goods, isBenefit } = renewal
+      const { goods, isFree } = renewal
       const row = {
-        promotion_type: isBenefit ? 'renew_zero' : 'renew_fee',
+        promotion_type: isFree ? 'renew_zero' : 'renew_fee',
         thumb: `${call.settings.pictureBase}/${goods.picture}`,
         title: goods.title,
         indate_time: endOf(order),
         brandorderid: order.id,
         mid: goods.itemid,
-        ...stateOf(call, order),
+        ...giftStateOf(call, order),
       }
-      return [isBenefit ? { ...row, ...weightOf(call, order, renewal) } : row]
+      return [isFree ? { ...row, ...weightOf(call, order, renewal) } : row]
     })
 }
 
 /** How far a pickup is from its gift, and what can be had in its place. */
-function weightOf(
-  call: Call,
-  order: Order,
-  { goods, weight }: Pick<NonNullable<ReturnType<typeof findRenewal>>, 'goods' | 'weight'>,
-) {
+function weightOf(call: Call, order: Order, { goods, weight }: Renewal) {
   const collected = order.earned ? weighed(order) : 0
   const isTooLight = Boolean(order.earned) && collected < weight
   const isSoldOut = !stockOf(call, goods)
@@ -81,16 +71,16 @@ function weightOf(
 
 /** The gift of a pickup that weighs enough is sent at once. */
 export function sendReachedGift(order: Order, user: User, call: Call): void {
-  const renewal = renewalOf(order)
-  if (!renewal?.isBenefit || weighed(order) < renewal.weight || !stockOf(call, renewal.goods))
-    return
+  const gift = giftOf(order)
+  if (!gift?.isFree || !stockOf(call, gift.goods)) return
   const { truename, mobile, province, city, district, address, giftAddress } = order
-  const { itemid: mallid, title, picture: thumb } = renewal.goods
+  const { itemid: mallid, title, picture: thumb } = gift.goods
   placeLine(call, user, {
     mallid,
     title,
     thumb,
     status: '2',
+    paidAt: call.now,
     paytype: '1',
     truename: giftAddress?.name ?? truename,
     mobile: giftAddress?.mobile ?? mobile,
@@ -131,10 +121,10 @@ export const pickupBenefits: Endpoints = {
   'promotionrenew/change_equity'(call) {
     const user = needUser(call)
     const order = needOrder(call, call.need('brandorderid'))
-    const renewal = renewalOf(order)
-    const offer = renewal?.isBenefit && weightOf(call, order, renewal)
+    const renewal = keptRenewal(order)
+    const offer = renewal?.isFree && weightOf(call, order, renewal)
     const isOffered = offer && offer.button === tooLight && !offer.is_add_order
-    if (!isOffered || stateOf(call, order).status !== '1') {
+    if (!isOffered || giftStateOf(call, order).status !== '1') {
       throw new Refusal('这份权益不能兑换奖励金')
     }
     const { renew_bonus: bonus } = offer

@@ -1,0 +1,68 @@
+import { type Call, Refusal } from '../core/endpoint'
+import { content, type Store } from '../core/store'
+import { findRenewal, renewalOf } from '../campaigns/renewals'
+import { weighed } from '../ledger/earnings'
+import { findOrder, type Order } from '../ledger/orders'
+import type { User } from '../ledger/users'
+import { sendMessage } from '../messages/messages'
+import { type MallOrder, pickLines } from './orders'
+
+/** How long a pickup's gift waits for its user. */
+export const lasting = 60 * 86_400_000
+
+/** By user name: a number for the pickup that was refused, in whose place a gift was offered. */
+const offers = content<Record<string, string>>('giftOffers', () => ({}))
+
+/** Offers a gift to somebody whose pickup is refused, unless they have had one; gives whether it did. */
+export function offerGift({ store }: Call, { username }: User): boolean {
+  offers(store)[username] ??= store.chance.hex(16)
+  return !giftOrderOf(store, offers(store)[username])
+}
+
+/** What the gift of a pickup has become in the mall. */
+export function giftOrderOf(store: Store, pickup: string): string | undefined {
+  const isPaid = ({ status }: MallOrder) => ['2', '3', '4'].includes(status)
+  return pickLines(store, (line) => line.pickup === pickup && isPaid(line))[0]?.itemid
+}
+
+/** The new thing that a pickup brings, unless it was cancelled, turned into money, or too light. */
+export function giftOf(order: Order) {
+  const renewal = order.status || order.more?.renew_to_fufei ? undefined : renewalOf(order)
+  const isTooLight = renewal && order.earned && weighed(order) < renewal.weight
+  return isTooLight ? undefined : renewal
+}
+
+/** The pickup to which a gift that is ordered belongs, or the refused one. */
+export function pickupOf({ text, store }: Call, { username }: User): string {
+  return text('brandorderid') || (offers(store)[username] ?? '')
+}
+
+/** Refuses a gift that its pickup doesn't bring. Each brings one; those without postage come by themselves. */
+export function checkGift(
+  { store, now }: Call,
+  { buyer, mallid, pickup }: Pick<MallOrder, 'buyer' | 'mallid'> & { pickup: string },
+): void {
+  if (pickup && giftOrderOf(store, pickup)) throw new Refusal('这份礼品已经领取过了')
+  if (pickup && offers(store)[buyer] === pickup && findRenewal(mallid)) return
+  const order = findOrder(store, pickup)
+  const gift = order?.username === buyer ? giftOf(order) : undefined
+  if (gift?.goods.itemid !== mallid) throw new Refusal('先预约一次旧衣回收，就能带走这件礼品')
+  if (gift.isFree) throw new Refusal('旧衣称重达标后，这件礼品会自动寄出')
+  if (order!.bookedAt + lasting <= now) throw new Refusal('这份礼品已经过了领取时间')
+}
+
+/** A gift is sent once its pickup weighs enough; when that brings it no more, the postage goes back. */
+export function settleGifts(call: Call): void {
+  const isWaiting = ({ pickup, status, paidAt }: MallOrder) => pickup && status === '2' && !paidAt
+  for (const line of pickLines(call.store, (one) => Boolean(isWaiting(one)))) {
+    const order = findOrder(call.store, line.pickup!)
+    if (!order || (order.earned && giftOf(order))) {
+      line.paidAt = call.now
+    } else if (giftOf(order)?.goods.itemid !== line.mallid) {
+      line.status = '6'
+      const reason = order.earned ? '旧衣重量未达标' : '回收订单已取消或更换奖励'
+      const news = `${reason}，礼品“${line.title}”不再寄出，邮费￥${line.fee.toFixed(2)}已原路退回。`
+      sendMessage(call, line.buyer, { type: '3', content: news })
+    }
+  }
+}
