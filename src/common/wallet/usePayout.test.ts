@@ -98,7 +98,7 @@ test.each([
     }
     await payOut()
     isLost = false
-    if (dialogs.toast) await payOut()
+    if (!done.mock.calls.length) await payOut()
     await vi.waitFor(isOver)
     expect(await balance()).toBe(before - 20)
   },
