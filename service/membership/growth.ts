@@ -1,7 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { isBarred } from '../booking/checks'
 import type { Call } from '../core/endpoint'
-import { type Entry, entriesOf, give } from '../ledger/entries'
+import { type Asset, type Entry, entriesOf, give } from '../ledger/entries'
 import { ordersOf } from '../ledger/orders'
 import type { User } from '../ledger/users'
 import { hasSoldPhone } from '../trade/phones/orders'
@@ -49,11 +49,16 @@ export function growthOf(call: Call, user: User) {
   return { base, gained, whole: base + gained }
 }
 
-/** How often something has raised the growth value today. */
-export function timesToday(call: Call, user: User, reason: string): number {
+/** How often something has raised the growth value today, or has brought something else. */
+export function timesToday(
+  call: Call,
+  user: User,
+  reason: string,
+  asset: Asset = 'growth',
+): number {
   const today = dayText(new Date(call.now))
-  return growthEntries(call, user).filter(
-    (one) => one.reason === reason && dayText(new Date(one.at)) === today,
+  return entriesOf(call, user).filter(
+    (one) => one.asset === asset && one.reason === reason && dayText(new Date(one.at)) === today,
   ).length
 }
 

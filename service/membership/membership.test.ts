@@ -37,10 +37,14 @@ test('the growth value is made of what the account is worth and of the last thir
   expect((await ask('membervip/vipinterest_new')).data.vip).toBe(2)
 })
 
-test('a visit counts once a day', async () => {
-  const before = (await growth()).growth
-  for (let visit = 0; visit < 3; visit++) await ask('point/point', { point_channel: 'book_browse' })
-  expect((await growth()).growth).toBe(before + 1)
+test('a task of the day is done once, the sign-in also on a day that brings no growth', async () => {
+  const before = await growth()
+  for (let visit = 0; visit < 3; visit++) await ask('point/point', { point_channel: 'sq_browse' })
+  await ask('user/qiandao')
+  const { growth: gained, growth_task: tasks } = await growth()
+  expect(gained).toBe(before.growth + 1)
+  const done = tasks.day.filter((task: { is_done: number }) => task.is_done)
+  expect(done.map((task: { title: string }) => task.title)).toEqual(['每日签到', '逛逛社区'])
 })
 
 test('the gift of a level comes once, for enough clothes and to a whole address', async () => {

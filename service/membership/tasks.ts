@@ -1,7 +1,7 @@
 import { timeText } from '../../rules/dates'
 import type { Call, Endpoints } from '../core/endpoint'
 import { pageOf } from '../core/paging'
-import type { Entry } from '../ledger/entries'
+import type { Asset, Entry } from '../ledger/entries'
 import { needUser, type User } from '../ledger/users'
 import { baseScore, growDaily, growthEntries, growthOf, scoreOf, timesToday } from './growth'
 import { expiryOf, memberLevel } from './member'
@@ -20,6 +20,8 @@ interface Task {
   type?: string
   /** the visit that the app counts when it is done */
   point?: string
+  /** what it brings each time, where growth isn't */
+  brings?: Asset
 }
 
 export const dailyTasks: Task[] = [
@@ -36,11 +38,12 @@ export const dailyTasks: Task[] = [
   {
     title: '每日签到',
     describe: '签到一次成长值',
-    award: 2,
+    award: 1,
     times: 1,
     subject: 'calendar',
     button: '去签到',
     method: '../qiandao/qiandao_win',
+    brings: 'cards',
   },
   {
     title: '看看旧书回收',
@@ -71,17 +74,7 @@ export const dailyTasks: Task[] = [
     button: '去逛逛',
     method: '2',
     appid: '0',
-    point: 'quanzi_browse',
-  },
-  {
-    title: '分享给好友',
-    describe: '分享一次成长值',
-    award: 2,
-    times: 1,
-    subject: 'handshake',
-    button: '去分享',
-    method: '',
-    type: 'share',
+    point: 'sq_browse',
   },
 ]
 
@@ -146,7 +139,7 @@ export const tasks: Endpoints = {
 
 function describeTask(task: Task, user: User, call: Call) {
   const { title, describe, award, times, button, method, appid = '', type = '', subject } = task
-  const counter = times ? timesToday(call, user, title) : 0
+  const counter = times ? timesToday(call, user, title, task.brings) : 0
   const isDone = times > 0 && counter >= times
   return {
     image: `${call.settings.pictureBase}/members/task-${subject}.png`,
@@ -177,9 +170,9 @@ export function growthSamples(now: number): Record<string, Entry[]> {
     at: now - days * day,
   })
   const visits = Array.from({ length: 22 }, (_, index) =>
-    entry(index * 3 + 2, index % 2 ? 2 : 1, index % 2 ? '每日签到' : '看看旧书回收'),
+    entry(index * 3 + 2, 1, index % 2 ? '每日签到' : '看看旧书回收'),
   )
-  const pickups = [70, 62, 58, 75, 62].map((amount, index) =>
+  const pickups = [70, 62, 58, 75, 73].map((amount, index) =>
     entry(index * 31 + 9, amount, '旧衣回收奖励'),
   )
   const large = [2600, 3100, 2480, 2680].map((amount, index) =>
