@@ -11,7 +11,7 @@ export interface PickupRegion {
   welfare: { lnb: number; price: number; heart: number }
 }
 
-const heart = rewardSettings.clothes_base_heart
+const { clothes_base_credit: lnb, clothes_base_heart: heart } = rewardSettings
 
 /** By the beginning of the province's name; the first entry that fits counts. */
 const served: [provinces: string[], region: PickupRegion][] = [
@@ -21,7 +21,7 @@ const served: [provinces: string[], region: PickupRegion][] = [
   ],
   [
     ['北京', '上海', '天津', '重庆', '广东', '浙江', '江苏'],
-    { status: 1, express: ['顺丰速运', '京东快递'], welfare: { lnb: 12, price: 0.6, heart } },
+    { status: 1, express: ['顺丰速运', '京东快递'], welfare: { lnb, price: 0.6, heart } },
   ],
 ]
 
@@ -29,7 +29,7 @@ const served: [provinces: string[], region: PickupRegion][] = [
 const elsewhere: PickupRegion = {
   status: 0,
   express: ['京东快递', '德邦快递'],
-  welfare: { lnb: rewardSettings.clothes_base_credit, price: rewardSettings.award_price, heart },
+  welfare: { lnb, price: rewardSettings.award_price, heart },
 }
 
 export function pickupRegion(province: string): PickupRegion {

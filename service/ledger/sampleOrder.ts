@@ -29,7 +29,7 @@ export function sampleOrder(now: number) {
     fixed_type: 'fixed_credit',
     fixed_content: '',
     gongyi_heart_to_credit: '0',
-    prices: { lnb: 12, price: 0.6, heart: 4 },
+    prices: { lnb: 10, price: 0.6, heart: 4 },
     coupon: '',
     isFirst: false,
     hasEnergy: false,
