@@ -1,10 +1,10 @@
 import { dayText, later } from '../../rules/dates'
-import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
 import { barredUser } from '../ledger/barredOrders'
 import { give } from '../ledger/entries'
 import { rareUser } from '../ledger/rareOrders'
-import { needUser, type User } from '../ledger/users'
+import { findUser, needUser, type User } from '../ledger/users'
 import { couponKinds } from '../mall/couponKinds'
 import { giveCoupon } from '../mall/coupons'
 import { giveBenefit } from './benefits'
@@ -86,7 +86,9 @@ export function payPacket(transfer: string, { store }: Call): void {
 }
 
 export const signIn: Endpoints = {
-  'user/getsigninfo'(call) {
+  /** A guest has no login that could have expired. */
+  'user/getsigninfo': forAnyone((call) => {
+    if (!call.text('username') && !findUser(call)) throw new Refusal('请先登录')
     const streak = streakOf(call, needUser(call))
     const { days, box } = streak
     return {
@@ -99,7 +101,7 @@ export const signIn: Endpoints = {
         boxdata: box?.prize ?? '',
       },
     }
-  },
+  }),
 
   /** Signs in for today: each day brings a card for the draw, and something more. */
   'user/qiandao'(call) {

@@ -6,11 +6,11 @@ import { countEntries, findEntry, oddsOf } from './entries'
 import { type Period, playedCount } from './periods'
 
 /** The prize of a period, under the names that all answers have for it. */
-export function describePrize({ prize, stage, id }: Period, { settings }: Call) {
+export function describePrize({ prize, id }: Period, { settings }: Call) {
   const picture = `${settings.pictureBase}/${prize.picture}`
   return {
     itemid: id,
-    stage,
+    stage: id,
     name: prize.title,
     mall_id: prize.itemid,
     mall_title: prize.title,

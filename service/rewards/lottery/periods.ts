@@ -3,9 +3,8 @@ import { findGoods, type Goods } from '../../mall/goods'
 
 /** One round of the daily lottery. */
 export interface Period {
+  /** its number, by which people know it too */
   id: string
-  /** the number that people know it by */
-  stage: string
   /** in milliseconds since 1970 */
   startsAt: number
   drawnAt: number
@@ -19,7 +18,7 @@ export interface LotteryPrize extends Pick<Goods, 'itemid' | 'title' | 'picture'
   /** what is told of it */
   about: string
   isPacket?: true
-  /** how many can be had for nothing by inviting friends */
+  /** how many there are to be had for nothing by inviting friends */
   pieces: number
 }
 
@@ -62,7 +61,6 @@ function periodOf(number: number): Period {
   const startsAt = number * length
   return {
     id: String(number),
-    stage: String(number).slice(-4),
     startsAt,
     drawnAt: startsAt + openFor,
     endsAt: startsAt + length,
@@ -92,9 +90,11 @@ export function playedCount({ id, startsAt }: Period, now: number): number {
   return Math.floor((1800 + ((Number(id) * 37) % 900)) * (0.4 + 0.6 * passed))
 }
 
-export function playedWinners({ id }: Period) {
+export const playedWinners = (period: Period) => playedPeople(period, 1 + (Number(period.id) % 4))
+
+/** Some of the people who are played: others in each period. */
+export function playedPeople({ id }: Period, count: number) {
   const first = (Number(id) * 5) % people.length
-  const count = 1 + (Number(id) % 4)
   return Array.from({ length: count }, (_, place) => {
     const { username, passport } = person(people[(first + place) % people.length])
     return { username, passport }

@@ -41,10 +41,10 @@ export function sendReminders(call: Call): void {
   const waiting = list.filter((one) => momentOf(one) > call.now)
   reminders(call.store).splice(0, list.length, ...waiting)
   for (const { username, period, kind } of due) {
-    const { prize, stage } = findPeriod(period)!
+    const { prize } = findPeriod(period)!
     sendMessage(call, username, {
       type: '2',
-      title: kind === '1' ? `第${stage}期抽奖开始了` : `第${stage}期抽奖开奖了`,
+      title: kind === '1' ? `第${period}期抽奖开始了` : `第${period}期抽奖开奖了`,
       subhead:
         kind === '1' ? `免费抽${prize.title}，四分钟后开奖。` : `来看看${prize.title}花落谁家。`,
       thumb: prize.picture,

@@ -7,7 +7,7 @@ import { type User, users } from '../../ledger/users'
 import { pickLines } from '../../mall/orders'
 import { orderPrize } from '../../mall/prizes'
 import { memberLevel } from '../../membership/member'
-import { findPeriod, lastPeriodWith, type Period } from './periods'
+import { findPeriod, lastPeriodWith, type Period, playedPeople } from './periods'
 
 /** Somebody gets the prize of a period for nothing, once enough friends have helped. */
 export interface ZeroClaim {
@@ -76,11 +76,26 @@ export function startClaim(
   if (own.some((claim) => claim.period === period.id && claim.order)) {
     throw new Refusal('您已经购买过该商品了')
   }
-  if (!period.prize.pieces) throw new Refusal('当前商品已被抢光')
+  if (piecesLeft(call, period) <= 0) throw new Refusal('当前商品已被抢光')
   if (hasEnded(call, period)) throw new Refusal('这一期的0元购已经结束了')
   if (!contact.truename || !contact.mobile || !contact.address) throw new Refusal('请选择地址')
   const { username } = user
   claims(call.store).unshift({ username, period: period.id, startedAt: call.now, contact })
+}
+
+/** The people who are played and have had the prize by now; the last piece is left for users. */
+export function playedClaimers({ now, settings }: Call, period: Period) {
+  const { pieces } = period.prize
+  const steps = (now - period.startsAt) / (Number(settings.orderStepSeconds) * 1000)
+  const count = pieces ? Math.min(pieces - 1, Math.floor(steps / 2)) : 4
+  return playedPeople(period, Math.max(0, count))
+}
+
+/** How many of a prize can still be had for nothing. */
+export function piecesLeft(call: Call, period: Period): number {
+  const { pieces } = period.prize
+  const sent = look(claims(call.store)).filter((one) => one.period === period.id && one.order)
+  return pieces && pieces - playedClaimers(call, period).length - sent.length
 }
 
 export const hasEnded = ({ now }: Call, { startsAt }: Period) => now >= startsAt + offerTime

@@ -6,7 +6,7 @@ import { avatarOf } from '../../core/people'
 import { roundSum } from '../../ledger/earnings'
 import { needUser, type User } from '../../ledger/users'
 import { describeOdds, recordPrize } from './describe'
-import { findPeriod, type Period, playedWinners } from './periods'
+import { findPeriod, type Period } from './periods'
 import {
   claimsOf,
   endText,
@@ -14,6 +14,8 @@ import {
   hasEnded,
   helpersOf,
   offerEnd,
+  piecesLeft,
+  playedClaimers,
   progressOf,
   startClaim,
   type ZeroClaim,
@@ -40,7 +42,7 @@ export const zeroPages: Endpoints = {
       data: {
         zero_status: claim ? states[progressOf(call, claim).state] : 3,
         zero_limit: Number(Boolean(claim?.order)),
-        zero_stock: Number(Boolean(period?.prize.pieces)),
+        zero_stock: Number(Boolean(period && piecesLeft(call, period) > 0)),
         act_status: Number(!period || hasEnded(call, period)),
       },
     }
@@ -71,7 +73,7 @@ export const zeroPages: Endpoints = {
       data: {
         act: {
           ...recordPrize(period, call),
-          zero_stock: period.prize.pieces,
+          zero_stock: piecesLeft(call, period),
           bargain,
           balance: roundSum(period.prize.yuan - bargain),
           zero_invite: friendsNeeded - invite.length,
@@ -87,7 +89,7 @@ export const zeroPages: Endpoints = {
   },
 
   'promotionhighworth/zerofinish': forAnyone((call) => ({
-    data: playedWinners(needOffer(call)).map(({ username, passport }) => ({
+    data: playedClaimers(call, needOffer(call)).map(({ username, passport }) => ({
       avatar: avatarOf(username),
       passport,
     })),
