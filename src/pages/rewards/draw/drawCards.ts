@@ -3,6 +3,7 @@ import type { Code } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { loadNews } from '@/common/rewards/loadNews'
 import { asUser } from '@/common/routes'
 import { ntrans, type TaskLink } from '@/common/taskLink'
 import { useBusy } from '@/common/useBusy'
@@ -21,13 +22,12 @@ export interface DrawTask extends TaskLink {
 /** The cards that a draw costs: new ones, and how to get more. `changed` runs when there are more. */
 export function useDrawCards(changed: () => unknown) {
   const newCount = ref(0)
-  const getcount = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
+  const getcount = loadNews(
+    () => {
       const request = { ...signed('username'), merchant_id: '1', channel: 'promotion_jgg' }
-      return askPart<{ new_count?: Code }>('promotionjgg/count', request)
+      return askPart<{ new_count?: Code }>('promotionjgg/count', request, { anywhere: true })
     },
-    // the service tells of them once: the next answer doesn't take the notice away
+    // the next answer doesn't take the notice away
     ({ new_count: count }) => (newCount.value = Number(count) || newCount.value),
   )
 

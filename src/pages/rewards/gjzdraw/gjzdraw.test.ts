@@ -26,8 +26,17 @@ async function openLottery() {
 }
 
 // what the samples have won shows here
-test('a refused address stays in the form; a second tap sends nothing more', async () => {
+test('a result comes up though its answer got lost; a refused address stays, and goes out once', async () => {
   await logIn()
+  let isLost = true
+  answerWith('promotionhighworth/pop', async (serve) => {
+    const answer = await serve()
+    if (isLost) throw new Error('lost')
+    return answer
+  })
+  openPage(useGjzdraw)
+  await vi.waitFor(() => expect(sent('promotionhighworth/pop')).toHaveLength(1))
+  isLost = false
   const { logic } = await openLottery()
   await vi.waitFor(() => expect(logic.win_list.value).toBeTruthy())
   const recipient = { name: '陈小鹭', phone: '13800000001', address: '漕溪北路398弄' }
@@ -38,7 +47,7 @@ test('a refused address stays in the form; a second tap sends nothing more', asy
   expect([logic.recipient.value, Boolean(logic.win_list.value)]).toEqual([recipient, true])
 })
 
-test('the last seconds lead through the draw to the result, which shows once', async () => {
+test('the last seconds lead through the draw to the result, which shows once, also to who has looked away', async () => {
   await logIn()
   const actid = String(start / (5 * minute))
   await askService('promotionhighworth/join', { ...signed('username', 'auth'), actid })
@@ -46,9 +55,18 @@ test('the last seconds lead through the draw to the result, which shows once', a
   const { logic, show } = await openLottery()
   await pass(5)
   expect([logic.secondsToDraw.value, logic.isDrawing.value]).toEqual([0, true])
+  let isWatched = false
+  answerWith('promotionhighworth/pop', async (serve) => {
+    const answer = await serve()
+    if (!isWatched) await show(false)
+    return answer
+  })
   await pass(14)
   await vi.waitFor(() => expect(logic.win_list.value).toMatchObject({ itemid: actid, status: '1' }))
+  isWatched = true
+  await show(true)
   expect(logic.isDrawing.value).toBe(false)
+  await pass(1)
   expect(logic.nowList.value).toMatchObject({ itemid: actid, isopened: '1' })
 
   logic.win_list.value = undefined

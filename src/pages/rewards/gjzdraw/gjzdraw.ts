@@ -15,6 +15,7 @@ import {
   type NextPeriod,
   type WonPrize,
 } from '@/common/rewards/lottery'
+import { loadNews } from '@/common/rewards/loadNews'
 import { type LotteryResult, sendLotteryPrize } from '@/common/rewards/lotteryResult'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useLottery } from '@/common/rewards/useLottery'
@@ -83,13 +84,12 @@ export function useGjzdraw() {
   const forUser = <Answer>(askFor: () => Promise<Answer>) =>
     user.value ? askFor() : Promise.resolve(undefined)
 
-  const iswin = loadOnShow(
+  const iswin = loadNews(
     () =>
-      forUser(() =>
-        askPart<LotteryResult & { is_pop?: Code }>('promotionhighworth/pop', {
-          ...signed('username', 'app'),
-          version: 2,
-        }),
+      askPart<LotteryResult & { is_pop?: Code }>(
+        'promotionhighworth/pop',
+        { ...signed('username', 'app'), version: 2 },
+        { anywhere: true },
       ),
     (result) => {
       if (isCode(result.is_pop, 1)) state.win_list = result
@@ -134,15 +134,13 @@ export function useGjzdraw() {
     () => forUser(askWonPrizes),
     (found) => (state.prizeList = found),
   )
-  loadOnShow(
-    () =>
-      forUser(async () => {
-        const request = { ...signed('username'), merchant_id: '1' }
-        const reply = await askService<Code>('promotionhighworth/new_get_card', request, {
-          refusal: false,
-        })
-        return reply.ok ? Number(reply.data) : undefined
-      }),
+  loadNews(
+    async () => {
+      const request = { ...signed('username'), merchant_id: '1' }
+      const options = { refusal: false, anywhere: true } as const
+      const reply = await askService<Code>('promotionhighworth/new_get_card', request, options)
+      return reply.ok ? Number(reply.data) : undefined
+    },
     (count) => {
       if (count) state.couNum = count
     },
