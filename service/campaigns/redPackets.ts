@@ -3,7 +3,7 @@ import type { Call } from '../core/endpoint'
 import { redPacketChannel } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { findOwner, type Order } from '../ledger/orders'
-import { sendMessage } from '../messages/messages'
+import { tellOfOrder } from '../messages/messages'
 
 /** How an order's record tells that it brings a red packet, and whether that waits. */
 export function packetMarks(order: Order): Partial<OrderRecord> {
@@ -18,8 +18,8 @@ export function openPacket(order: Order, call: Call): void {
   order.isPacketOpen = true
   const yuan = order.earned!.packet!
   give(call, owner, 'money', yuan, '旧衣回收红包', order.id)
-  const content = `<p>您的旧衣回收订单${order.id}的红包 <b>${yuan.toFixed(2)}元</b> 已存入奖励金。</p>`
-  sendMessage(call, owner.username, { type: '3', content })
+  const packet = `您的旧衣回收订单${order.id}的红包 <b>${yuan.toFixed(2)}元</b> 已存入奖励金。`
+  tellOfOrder(call, owner.username, packet)
 }
 
 function isWaiting({ earned, isPacketOpen }: Order): boolean {

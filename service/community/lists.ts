@@ -59,7 +59,7 @@ export const lists: Endpoints = {
           title: '海岛战队',
           join_num: members.reduce((sum, { count }) => sum + count, 0),
           count: members.length,
-          list: members,
+          list: members.slice(0, 3),
         },
         arrange: card(checkInTopic),
         official: card(settings.officialTopic),

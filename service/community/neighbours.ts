@@ -66,7 +66,12 @@ function rewardAnswer(call: Call, { post, username, itemid }: Comment): void {
 
 function likeIt(call: Call, written: Post & Comment, neighbour: PersonName): void {
   written.likes++
-  tell(call, written, neighbour, `赞了您的${written.post ? '评论' : '帖子'}《${brief(written)}》`)
+  tell(
+    call,
+    written,
+    neighbour,
+    `赞了您的${written.post ? '评论' : '帖子'}《${brief(written.text, 16)}》`,
+  )
 }
 
 const answers = ['写得真好，看完也想动手整理了。', '给你点个赞，一起坚持！', '学到了，谢谢分享。']
@@ -103,6 +108,8 @@ function tell(call: Call, { username }: Post, neighbour: PersonName, news: strin
   sendMessage(call, username, { type: '4', content: `<p><b>${passport}</b> ${text}</p>` })
 }
 
-function brief({ text }: Post): string {
-  return text.length > 16 ? `${text.slice(0, 16)}…` : text || '图片动态'
+/** How a text begins; an emoji isn't cut in two. */
+export function brief(text: string, most: number): string {
+  const letters = [...text]
+  return letters.length > most ? `${letters.slice(0, most).join('')}…` : text || '图片动态'
 }

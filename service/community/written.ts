@@ -5,7 +5,7 @@ import { pageOf } from '../core/paging'
 import { look } from '../core/store'
 import { findUser, needUser } from '../ledger/users'
 import { describePost, postsOf } from './describe'
-import { refusal } from './neighbours'
+import { brief, refusal } from './neighbours'
 import { comments, posts, writerOf } from './records'
 
 /** How the app knows the outcome of a review. */
@@ -47,7 +47,7 @@ export const written: Endpoints = {
         username,
         rpassport: writerOf(answered, call).passport,
         content: one.text,
-        rtitle: post ? (post.title ?? (post.text.slice(0, 30) || '图片动态')) : '帖子已删除',
+        rtitle: post ? (post.title ?? brief(post.text, 30)) : '帖子已删除',
         addtime: minuteText(one.writtenAt),
         status: statusOf[one.state],
         note: one.state === 'refused' ? refusal : '',

@@ -2,6 +2,7 @@ import { minuteText, readTime } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { giveBack } from '../ledger/entries'
 import { needUser } from '../ledger/users'
+import { tellOfOrder } from '../messages/messages'
 import { activities } from './activities'
 import { describeLine, type MallOrder, pickLines, topUps } from './orders'
 
@@ -18,6 +19,10 @@ export function sendOrders(call: Call): void {
     return (status === '2' && steps >= sentAfter) || (status === '3' && steps >= arrivedAfter)
   }
   for (const line of pickLines(call.store, isDue)) {
+    if (line.status === '2') {
+      const parcel = `您的商城订单${line.itemid}“${line.title}”已发货，${carrier} ${waybillOf(line)}。`
+      tellOfOrder(call, line.buyer, parcel)
+    }
     line.status = call.now - line.paidAt! >= arrivedAfter * pace ? '4' : '3'
   }
 }
@@ -72,6 +77,8 @@ export const orderPages: Endpoints = {
     }
     line.status = '6'
     giveBack(call, user, 'coins', line.price, '商城退款', line.itemid)
+    const refund = `您的商城订单${line.itemid}“${line.title}”已退款，款项已原路退回。`
+    tellOfOrder(call, user.username, refund)
     return { code: 200, message: '退款成功' }
   },
 

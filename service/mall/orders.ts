@@ -100,6 +100,8 @@ export function placeLine({ store, now }: Call, { username }: User, line: NewLin
     integral: 0,
     fee: 0,
     mall_status: '3',
+    // a prize or gift is paid already, and goes on its way
+    ...(line.status === '2' && { paidAt: now }),
     ...line,
   }
   lines(store).unshift(placed)

@@ -3,7 +3,7 @@ import { type Call, Refusal } from '../core/endpoint'
 import { roundSum } from '../ledger/earnings'
 import { take } from '../ledger/entries'
 import { users } from '../ledger/users'
-import { sendMessage } from '../messages/messages'
+import { tellOfOrder } from '../messages/messages'
 import { dropFromCart } from './cart'
 import { needCoupon, spendCoupon } from './coupons'
 import { checkGroup, enterGroup, type Group, isFull, ripeGroups } from './groups'
@@ -65,7 +65,7 @@ function finishGroup(call: Call, group: Group): void {
     const news = isFull(group)
       ? `您参与的拼团“${line.title}”已经成团，我们会尽快发货。`
       : `您参与的拼团“${line.title}”人数未满，￥${line.integral.toFixed(2)}已原路退回。`
-    sendMessage(call, line.buyer, { type: '3', content: news })
+    tellOfOrder(call, line.buyer, news)
   }
 }
 

@@ -59,6 +59,11 @@ export function sendMessage(call: Call, username: string, message: SampleMessage
   boxOf(call, username).unshift({ itemid, sentAt: call.now, isRead: false, ...message })
 }
 
+/** A notice about an order. It leads nowhere, so its text, as HTML, names the order. */
+export function tellOfOrder(call: Call, username: string, text: string): void {
+  sendMessage(call, username, { type: '3', content: `<p>${text}</p>` })
+}
+
 const pageSize = 10
 
 export const messageCentre: Endpoints = {

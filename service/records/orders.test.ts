@@ -146,9 +146,7 @@ test('a red packet waits until the benefits of its order are opened, is paid onc
   expect(figures().money).toBe(paid)
   expect(await look(order)).toMatchObject({ receive_redpacket_status: 0 })
   const { data } = await ask<{ content: string }[]>('internalmessage', 'list', { type: 3 })
-  expect(data.map(({ content }) => content)).toEqual([
-    expect.stringMatching(`${order.id}.*${paid.toFixed(2)}元`),
-  ])
+  expect(data[0].content).toMatch(`${order.id}的红包 <b>${paid.toFixed(2)}元`)
 })
 
 test('an order is cancelled and deleted by its owner, and only in time', async () => {
