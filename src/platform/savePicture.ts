@@ -7,9 +7,13 @@ import { download } from './request'
  * Saves a picture among the phone's photos, says how that went and tells whether it is there. An
  * empty `success` says nothing then, as for one picture of several.
  */
-export async function savePicture(address: string, success = '保存成功'): Promise<boolean> {
+export async function savePicture(address: string, success?: string): Promise<boolean> {
   const picture = await download(address)
-  if (!picture) return false
+  return picture ? keepPicture(picture, success) : false
+}
+
+/** The same for a picture that has been downloaded already. */
+export async function keepPicture(picture: Blob, success = '保存成功'): Promise<boolean> {
   try {
     await saveToAlbum(picture)
     if (success) showToast(success, 'success')
