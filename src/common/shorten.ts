@@ -1,5 +1,8 @@
-/** The first letters of a text, and `end` where more follow. An emoji isn't cut in two. */
+const letters = new Intl.Segmenter('zh')
+
+/** The first letters of a text, and `end` where more follow. An emoji, also one made of several, isn't cut in two. */
 export function shorten(text: string, most: number, end = '...'): string {
-  const letters = [...text]
-  return letters.length > most ? letters.slice(0, most).join('') + end : text
+  if (text.length <= most) return text
+  const found = [...letters.segment(text)]
+  return found.length > most ? text.slice(0, found[most].index) + end : text
 }

@@ -59,12 +59,14 @@ export function useFatie() {
     return showsPrize.value ? (chosen ?? prizeList.value[0]) : undefined
   })
 
-  loadOnShow(
-    async () => (topics.value.length ? undefined : askList<Topic>('club/list')),
+  const loadTopics = loadOnShow(
+    async () => (topics.value.length ? null : askList<Topic>('club/list')),
     (list) => {
       topics.value = list.filter(({ catid }) => !isCode(catid, officialCategory))
-      const start = topics.value.find(({ gid }) => isCode(gid, defaultTopic))
-      if (!state.gid && start) choose(start)
+      const start = topics.value.find(
+        ({ gid }) => String(gid) === String(state.gid || defaultTopic),
+      )
+      if (!state.exscale && start) choose(start)
     },
   )
   const loadPrizes = loadOnShow(
@@ -82,8 +84,10 @@ export function useFatie() {
 
   /** Publishes the post. */
   const textsave = once(async () => {
-    const { content, thumb, gid, exscale } = state
     if (isUploading.value) return tell('图片还在上传，请稍等一下')
+    if (!state.exscale) await loadTopics()
+    const { content, thumb, gid, exscale } = state
+    if (!exscale) return tell('话题没有加载成功，请再试一次')
     if (content.replaceAll(' ', '')) {
       if (!(await checkText(content, refusedPost))) return
     } else if (!thumb.length) {

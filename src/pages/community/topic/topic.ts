@@ -1,34 +1,31 @@
-import { shallowRef } from 'vue'
 import { isCode } from '@rules/codes'
-import { askPart } from '@/common/askService'
+import { askService } from '@/common/askService'
 import { useFeed } from '@/common/community/feeds'
 import { officialCategory } from '@/common/community/posts'
 import type { Topic } from '@/common/community/topics'
 import { asUser, open } from '@/common/routes'
+import { useAnswer } from '@/common/useAnswer'
 import { onShow, usePage } from '@/platform/page'
 
 export function useTopic() {
   const { query } = usePage()
   const gid = query.itemid ?? ''
-  const topic = shallowRef<Topic>()
+  const topic = useAnswer(() => askService<Topic>('club/groupshow', { gid }, { refusal: false }))
   const posts = useFeed((page) => ({ gid, page }))
 
   onShow(() => {
-    if (!topic.value) void getTopic()
+    if (topic.hasFailed.value) void topic.load()
     void posts.refresh()
   })
 
-  async function getTopic(): Promise<void> {
-    topic.value = await askPart<Topic>('club/groupshow', { gid })
-  }
-
   function join(): void {
+    const { title = '' } = topic.answer.value ?? {}
     asUser(() =>
-      open('/pages/fatie/fatie', { gid, exscale: topic.value?.title ?? '', camera: 'true' }),
+      open('/pages/fatie/fatie', { gid, ...(title && { exscale: title }), camera: 'true' }),
     )
   }
 
-  const isClosed = () => isCode(topic.value?.catid, officialCategory)
+  const isClosed = () => isCode(topic.answer.value?.catid, officialCategory)
 
   return { topic, posts, isClosed, join }
 }

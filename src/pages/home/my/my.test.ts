@@ -54,7 +54,7 @@ test('a level notice is reported as seen once, and does not come back', async ()
   logic.uppop()
   await vi.waitFor(() => expect(seen()).toEqual(['0', '1']))
   expect(open).toHaveBeenCalledWith('/pages/vipBenefitse/vipBenefitse', undefined)
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  // its answer is on its way when the next page covers this one
   await show(false)
   await show(true)
   expect(seen()).toEqual(['0', '1', '0'])

@@ -61,8 +61,10 @@ export function useMy() {
   const info = loadOnShow(
     async () => {
       const values = { is_pop, version: 2, app }
+      // the next request alone tells it, unless that one got lost
+      is_pop = '0'
       const member = await askUserInfo(values, { loading: '加载中' })
-      if (member) is_pop = '0'
+      if (!member) is_pop = values.is_pop
       return member
     },
     (member) => (state.member = member),
