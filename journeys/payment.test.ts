@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
-import { openApp } from './openApp'
+import { logIn, openApp, shown } from './openApp'
 
 test('an order is paid in the trial sheet, after a first try was broken off', async () => {
-  const app = await openApp()
+  const app = await openApp('/#/pages/login/login')
+  await logIn(app)
+  await shown(app, 'index').waitFor()
   const pay = () =>
     app.evaluate(() => {
       const root = document.querySelector<HTMLElement & { __vue_app__: Root }>('#app')!
