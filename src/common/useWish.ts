@@ -14,8 +14,10 @@ interface Taken {
   brand_order_id?: Code
 }
 
-/** How it went: it is done, or it was refused. `data` is missing where the answer got lost. */
-type End<Order, Data> = { id: string; order: Order; data?: Data } | { refusal: Reply<unknown> }
+/** How it went: it is done, or it was refused. `data` and `message` are missing where the answer got lost. */
+type End<Order, Data> =
+  | { id: string; order: Order; data?: Data; message?: string }
+  | { refusal: Reply<unknown> }
 
 /** What was sent and has no answer yet. */
 interface Wish<Order> {
@@ -108,7 +110,8 @@ export function useWish<Order, Data extends Taken = Taken>({
       removeStorage(key)
       if (!reply.ok) return { refusal: reply }
       const { id, brand_order_id = reply.brand_order_id } = reply.data ?? {}
-      return { id: String(id ?? brand_order_id ?? ''), order, data: reply.data }
+      const { data, message } = reply
+      return { id: String(id ?? brand_order_id ?? ''), order, data, message }
     }
     keep({ ...wish, number: reply.wish })
     const found = await find({ ...wish, number: reply.wish })

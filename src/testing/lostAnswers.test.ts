@@ -1,8 +1,14 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { askList, askPart } from '@/common/askService'
+import { askCustomerService } from '@/common/help/customerService'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { who } from '@/common/who'
+import { dialogs } from '@/platform/dialogs'
 import { open, redirect } from '@/platform/pages'
+import { useFatie } from '@/pages/community/fatie/fatie'
+import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
+import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
+import { useAskadd } from '@/pages/help/askadd/askadd'
 import { useAppliances } from '@/pages/trade/Appliances/Appliances'
 import { useHomeServicePlaceOrder } from '@/pages/trade/HomeServicePlaceOrder/HomeServicePlaceOrder'
 import { answerWith } from './calls'
@@ -83,6 +89,61 @@ const wishes: Record<string, Wish> = {
         expect.anything(),
       ),
   },
+  'a post': {
+    sends: 'club/add',
+    async fillIn() {
+      const { logic } = openPage(useFatie, { gid: '304', exscale: '我的环保日常' })
+      logic.content.value = '阳台上的旧衣服，今天都有了去处'
+      return logic.textsave
+    },
+    count: () => countWritten('mypublish'),
+    proveSaid: proveTold,
+  },
+  'a question to the neighbours': {
+    sends: 'club/add',
+    async fillIn() {
+      const { logic } = openPage(usePutQuestion)
+      logic.content.value = '羽绒服要不要先洗一遍？'
+      return logic.textsave
+    },
+    count: () => countWritten('mypublish'),
+    proveSaid: proveTold,
+  },
+  'a comment': {
+    sends: 'club/comment',
+    async fillIn() {
+      const { logic } = openPage(useTuqzzx, { itemid: '8801' })
+      logic.pl.value = '写得真好'
+      return logic.tjsave
+    },
+    count: () => countWritten('myreply'),
+    proveSaid: proveTold,
+  },
+  'a complaint': {
+    sends: 'ask/add',
+    async fillIn() {
+      const { logic } = openPage(useAskadd)
+      await vi.waitFor(() => expect(logic.types.value.length).toBeGreaterThan(0))
+      logic.typeid.value = '491'
+      logic.content.value = '订单称重少了一半，请帮忙核对'
+      return logic.textsave
+    },
+    count: () =>
+      countPages(
+        async (page) => (await askCustomerService<unknown[]>('ask/list', { page }, {})).data,
+      ),
+    proveSaid: proveTold,
+  },
+}
+
+/** What the user has written, as one of the two lists tells it. */
+async function countWritten(action: 'mypublish' | 'myreply'): Promise<number> {
+  return countPages((page) => askList(`club/${action}`, { ...who('username', 'auth'), page }))
+}
+
+/** A box says that it is published, and closes. */
+function proveTold(): void {
+  expect(dialogs.modals.pop()?.content).toContain('成功')
 }
 
 async function countPickups(): Promise<number> {

@@ -2,11 +2,15 @@ import { reactive, ref, toRefs } from 'vue'
 import { protectText } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { checkText, refusedPost } from '@/common/checkText'
+import { findPosts } from '@/common/community/written'
 import { useBusy } from '@/common/useBusy'
+import { usePublish } from '@/common/usePublish'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
+
+const title = '答疑解惑'
 
 export function usePutQuestion() {
   const { isShown } = usePage()
@@ -14,25 +18,27 @@ export function usePutQuestion() {
   const isUploading = ref(false)
   const { isBusy, once } = useBusy()
 
+  const { publish, follow } = usePublish<{ content: string; thumb: string }>({
+    send({ content, thumb }) {
+      const { username, auth } = who('username', 'auth')
+      const question = { gid: 290, username, title, content: protectText(content), thumb, auth }
+      return askService('club/add', question, { loading: '加载中', anywhere: true })
+    },
+    look: () => findPosts(title),
+  })
+
   /** Publishes the question. */
   const textsave = once(async () => {
     const { content, thumb } = state
     if (isUploading.value) return tell('图片还在上传，请稍等一下')
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
     if (!(await checkText(content, refusedPost))) return
-    const { username, auth } = who('username', 'auth')
-    const text = protectText(content)
-    const question = {
-      gid: 290,
-      username,
-      title: '答疑解惑',
-      content: text,
-      thumb: thumb.join('|'),
-    }
-    const reply = await askService('club/add', { ...question, auth }, { loading: '加载中' })
-    if (!reply.ok) return
-    await tell(reply.message ?? '')
-    if (isShown.value) void back()
+    const message = await publish({ content, thumb: thumb.join('|') })
+    if (!message) return
+    await follow(async () => {
+      await tell(message)
+      if (isShown.value) void back()
+    }, message)
   })
 
   return {

@@ -5,10 +5,12 @@ import { askList, askService } from '@/common/askService'
 import { checkText, refusedPost } from '@/common/checkText'
 import { officialCategory } from '@/common/community/posts'
 import type { Topic } from '@/common/community/topics'
+import { findPosts } from '@/common/community/written'
 import { loadOnShow } from '@/common/loadOnShow'
 import { post as sendForm } from '@/common/request'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { usePublish } from '@/common/usePublish'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -29,6 +31,17 @@ export interface Prize {
   actid: Code
   mall_title: string
   mall_thumb: string
+}
+
+interface NewPost {
+  content: string
+  /** the addresses of its pictures, with "|" between them */
+  thumb: string
+  gid: Code
+  /** the topic's */
+  title: string
+  /** the draw in which the prize was won that it shows */
+  prize: Code
 }
 
 /** the topic of a post that was begun without one, and that of won prizes */
@@ -82,6 +95,16 @@ export function useFatie() {
     void loadPrizes()
   }
 
+  const { publish, follow } = usePublish<NewPost>({
+    send({ gid, title, content, thumb, prize: promotion_id }) {
+      const { username, auth, appkey } = who('username', 'auth', 'appkey')
+      const shown = promotion_id && { promotion_id, promotion_type: 'highworth' }
+      const values = { gid, username, title, content, thumb, auth, ...shown, appkey, version: '2' }
+      return askService('club/add', values, { send: sendForm, loading: '加载中', anywhere: true })
+    },
+    look: ({ title }) => findPosts(title),
+  })
+
   /** Publishes the post. */
   const textsave = once(async () => {
     if (isUploading.value) return tell('图片还在上传，请稍等一下')
@@ -93,28 +116,20 @@ export function useFatie() {
     } else if (!thumb.length) {
       return tell('请填写完整信息！')
     }
-    const { username, auth, appkey } = who('username', 'auth', 'appkey')
-    const actid = prize.value?.actid ?? state.actid
-    const reply = await askService(
-      'club/add',
-      {
-        gid,
-        username,
-        title: exscale,
-        content,
-        thumb: thumb.join('|'),
-        auth,
-        ...(actid && { promotion_id: actid, promotion_type: 'highworth' }),
-        appkey,
-        version: '2',
-      },
-      { send: sendForm, loading: '加载中' },
-    )
-    if (!reply.ok) return
+    const message = await publish({
+      content,
+      thumb: thumb.join('|'),
+      gid,
+      title: exscale,
+      prize: prize.value?.actid ?? state.actid,
+    })
+    if (!message) return
     if (canChange) emit('quanziIndex', undefined)
     pointReport('sq_add_article_click,sq_add_article_click_unique')
-    await tell(reply.message ?? '')
-    if (isShown.value) void back()
+    await follow(async () => {
+      await tell(message)
+      if (isShown.value) void back()
+    }, message)
   })
 
   return {

@@ -1,9 +1,9 @@
 import { reactive, ref, shallowRef, toRefs } from 'vue'
-import { protectText } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { checkText } from '@/common/checkText'
 import { type Remark, takeRemark } from '@/common/community/comments'
 import type { Question } from '@/common/community/questions'
+import { useComment } from '@/common/community/written'
 import { loadOnShow } from '@/common/loadOnShow'
 import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
@@ -38,6 +38,7 @@ export function useQuestionShow() {
     isOpen: Boolean(query.show),
   })
   const { isBusy, once } = useBusy()
+  const { publish, follow } = useComment(itemid, true)
 
   const load = loadOnShow(
     async () => {
@@ -60,11 +61,10 @@ export function useQuestionShow() {
     if (!(await checkText(content))) return
     if (!user.value) return open('/pages/login/login')
     if (content.length < 5) return tell('评论长度不得少于5个字！')
-    const request = { ...who('username', 'auth'), clubid: itemid, content: protectText(content) }
-    const { ok, message } = await askService('club/comment', request, { loading: '加载中' })
-    if (!ok) return
+    const message = await publish({ content })
+    if (!message) return
     Object.assign(state, { content: '', isOpen: false })
-    await tell(message ?? '')
+    await follow(() => tell(message), message)
   })
 
   return { ...toRefs(state), question, answers, hasFailed, load, isBusy, tjsave }

@@ -1,12 +1,11 @@
 import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/codes'
-import { protectText } from '@rules/signature'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { type PostComment, type Remark, takeComments } from '@/common/community/comments'
 import { type Post, type PostAnswer, takePost } from '@/common/community/posts'
+import { useComment } from '@/common/community/written'
 import { loadOnShow } from '@/common/loadOnShow'
-import { post as sendForm } from '@/common/request'
 import { asUser, open, trans } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -31,6 +30,7 @@ export function useTuqzzx() {
     answered: undefined as Remark | undefined,
   })
   const { isBusy, once } = useBusy()
+  const { publish, follow } = useComment(itemid)
 
   const load = loadOnShow(
     async () => {
@@ -63,33 +63,23 @@ export function useTuqzzx() {
 
   /** Publishes a comment on the post. */
   const tjsave = once(async () => {
-    if (!(await isWritten(writing.pl))) return
-    const request = { ...who('username', 'auth'), clubid: itemid, content: writing.pl }
-    const options = { send: sendForm, loading: '加载中' }
-    const { ok, message } = await askService('club/comment', request, options)
-    if (!ok) return
+    const { pl: content } = writing
+    if (!(await isWritten(content))) return
+    const message = await publish({ content })
+    if (!message) return
     Object.assign(writing, { pl: '', dfl: false })
-    await finish(message)
+    await follow(() => finish(message), message)
   })
 
   /** Publishes a reply to a comment. */
   const retjsave = once(async () => {
     const { repl, answered } = writing
     if (!answered || !(await isWritten(repl))) return
-    const { ok, message } = await askService(
-      'club/comment',
-      {
-        ...who('username', 'auth'),
-        clubid: itemid,
-        content: protectText(repl),
-        pid: answered.itemid,
-        rpassport: answered.passport,
-      },
-      { loading: '加载中' },
-    )
-    if (!ok) return
+    const { itemid: pid, passport: rpassport } = answered
+    const message = await publish({ content: repl, pid, rpassport })
+    if (!message) return
     closeReply()
-    await finish(message)
+    await follow(() => finish(message), message)
   })
 
   async function isWritten(text: string): Promise<boolean> {
@@ -99,7 +89,7 @@ export function useTuqzzx() {
   }
 
   /** The day's first comment brings a card for the draw. */
-  async function finish(message = ''): Promise<void> {
+  async function finish(message: string): Promise<void> {
     void load()
     void comments.refresh()
     const { ok, data } = await askService<{ club_reply_count?: Code }>(

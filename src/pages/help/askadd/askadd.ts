@@ -4,10 +4,23 @@ import { askList } from '@/common/askService'
 import { checkText, refusedContent } from '@/common/checkText'
 import { forbiddenText, valle } from '@/common/converter'
 import { askCustomerService } from '@/common/help/customerService'
+import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
+import { usePublish } from '@/common/usePublish'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
+
+interface Complaint {
+  content: string
+  typeid: string | number
+  /** the addresses of its pictures */
+  img: string
+}
+interface Listed {
+  itemid: string
+  content: string
+}
 
 interface QuestionType {
   typeid: string | number
@@ -43,6 +56,25 @@ export function useAskadd() {
     if (isQzxz) state.typeid = types.value[0]?.typeid ?? 0
   }
 
+  const { publish, follow } = usePublish<Complaint>({
+    send({ content, typeid, img }) {
+      const text = protectText(content)
+      const values = { typeid, title: text, content: text, img }
+      const report = { ...values, mid: '18', qid: query.itemid ?? '' }
+      return askCustomerService('ask/add', isQzxz ? report : values, {
+        loading: '加载中',
+        anywhere: true,
+        refusal: { cancel: '取消', confirm: '我知道了' },
+      })
+    },
+    async look() {
+      const options = { refusal: false, anywhere: true } as const
+      const { ok, data } = await askCustomerService<Listed[]>('ask/list', { page: 1 }, options)
+      if (!ok) return undefined
+      return readList(data).map(({ itemid, content }) => ({ itemid, text: content }))
+    },
+  })
+
   /** Sends the question or the report. */
   async function textsave(): Promise<void> {
     const { content } = state
@@ -53,20 +85,13 @@ export function useAskadd() {
     if (!state.list.length) await asklist()
     if (!Number(state.typeid)) return tell('', { title: '请选择类型！' })
     if (content.length < 10) return tell('', { title: '内容不能少于10个字！' })
-    await ask(protectText(content))
-  }
-
-  async function ask(text: string): Promise<void> {
     const { typeid, img } = state
-    const values = { typeid, title: text, content: text, img: img.join(',') }
-    const report = { ...values, mid: '18', qid: query.itemid ?? '' }
-    const reply = await askCustomerService('ask/add', isQzxz ? report : values, {
-      loading: '加载中',
-      refusal: { cancel: '取消', confirm: '我知道了' },
-    })
-    if (!reply.ok) return
-    await tell(reply.message ?? '', { confirm: '我知道了' })
-    if (isShown.value) void back()
+    const message = await publish({ content, typeid, img: img.join(',') })
+    if (!message) return
+    await follow(async () => {
+      await tell(message, { confirm: '我知道了' })
+      if (isShown.value) void back()
+    }, message)
   }
 
   return {
