@@ -29,6 +29,14 @@ test.each([
   expect((await askService('a/', {}, { refusal: false })).ok).toBe(ok)
 })
 
+test.each([
+  [{ data: [1], isSucess: false }, true],
+  [{ data: [], isSucess: false }, false],
+])('for what is read by its data alone %j counts as %s', async (answer, ok) => {
+  answerWith(async () => Response.json(answer))
+  expect((await askService('a/', {}, { refusal: false, byData: true })).ok).toBe(ok)
+})
+
 test('a lost connection ends its own loading indicator only, and nothing is thrown', async () => {
   let lose = (_failure: Error) => {}
   answerWith(() => new Promise((_, reject) => (lose = reject)))

@@ -30,6 +30,8 @@ export interface Options {
    * done. Whatever opens or closes a page after it looks at `isShown` first.
    */
   anywhere?: boolean
+  /** for what a page shows: data that came is an answer, whatever flag stands beside it */
+  byData?: boolean
   /**
    * how a refusal's message is shown; `false` shows none and leaves it to the caller, `login` only
    * that the login has expired
@@ -46,7 +48,7 @@ export interface Options {
 export async function askService<Data>(
   endpoint: string,
   values: Values = {},
-  { send = get, loading, anywhere = false, refusal = {} }: Options = {},
+  { send = get, loading, anywhere = false, byData = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
   const endLoading = loading === undefined ? undefined : showLoading(loading)
   const { content, action } = whatFor()
@@ -62,6 +64,7 @@ export async function askService<Data>(
     },
   )
   endLoading?.()
+  if (byData && Object.keys(Object(reply.data)).length) reply.ok = true
   if (!anywhere) await untilBack()
   if (reply.isLost && action) sayOffline()
   // a gateway's error page is no answer either, but has a message

@@ -69,12 +69,13 @@ const wishes: Record<string, Wish> = {
     sends: 'housekeep/make_order',
     async fillIn() {
       const { logic } = openPage(useHomeServicePlaceOrder, { fatherId: '1', childId: '11' })
-      await vi.waitFor(() => expect(logic.days.value.length && logic.choose_sku.value).toBeTruthy())
+      const { answer: visits } = logic.days
+      await vi.waitFor(() => expect(visits.value && logic.choose_sku.value).toBeTruthy())
       logic.merchants.position.value = '漕溪北路'
       logic.merchants.latitude.value = 31.19
       logic.merchants.longitude.value = 121.43
       await logic.merchants.refresh()
-      logic.timeRanges(logic.days.value[1])
+      logic.timeRanges(visits.value![1])
       logic.phone.value = '13800000001'
       logic.address.value = '漕溪北路398弄12号'
       return logic.submit

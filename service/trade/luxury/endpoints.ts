@@ -164,7 +164,6 @@ function describe(order: LuxuryOrder, call: Call) {
   const price = brand.prices[category]!
   const [status_txt, order_desc] = texts[status]
   const isAppraised = [appraised, agreed, paid, returning, returned].some((one) => one === status)
-  const isFetched = contact && status !== booked
   return {
     id,
     out_trade_no: `LX${id}`,
@@ -180,7 +179,7 @@ function describe(order: LuxuryOrder, call: Call) {
     identify_result: Number(isAppraised),
     settlement_name: payee?.name ?? '',
     settlement_account: payee?.account ?? '',
-    take_express_no: isFetched ? `SF${id.slice(0, 12)}` : '',
+    take_express_no: contact ? `SF${id.slice(0, 12)}` : '',
     back_express_no: order.decision === 'takeBack' ? `SF9${id.slice(1, 12)}` : '',
     take_time: takeTime ?? '',
     ...contact,

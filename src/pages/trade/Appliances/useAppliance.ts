@@ -1,9 +1,10 @@
-import { computed, reactive, ref, toRefs, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, toRefs, watch } from 'vue'
 import { airConditioners, applianceTypes } from '@rules/appliances'
 import type { Code } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
 import { applianceValues, get } from '@/common/jdRequest'
 import { type Condition, useConditions } from '@/common/trade/useConditions'
+import { isConnected } from '@/platform/connection'
 import { tell } from '@/platform/dialogs'
 import { picture } from '@/platform/settings'
 
@@ -37,10 +38,11 @@ export function useAppliance() {
   const draft = reactive({
     isOpen: false,
     type: 1,
-    /** whether the questions on screen are all that there are */
-    isComplete: false,
     price: 0,
   })
+  /** asks again for what didn't come: the questions, or the estimate */
+  const again = shallowRef<() => void>()
+  watch(isConnected, (isBack) => isBack && again.value?.())
   const conditions = useConditions()
   const { questions, answers, start } = conditions
 
@@ -51,11 +53,15 @@ export function useAppliance() {
 
   /** counts kinds and answers: what was asked before is of no use after a change */
   let turn = 0
+  function change(): number {
+    again.value = undefined
+    return ++turn
+  }
 
   function open(): void {
     const { type = 1, questions: known = [], answers: given = [], price = 0 } = chosen.value ?? {}
-    turn++
-    Object.assign(draft, { isOpen: true, type, price, isComplete: known.length > 0 })
+    change()
+    Object.assign(draft, { isOpen: true, type, price })
     start(known)
     answers.value = given.map(({ id, name }) => ({ ids: [id], names: [name] }))
     if (!known.length) void loadQuestions()
@@ -63,23 +69,23 @@ export function useAppliance() {
 
   function typecheck(type: number): void {
     if (type === draft.type) return
-    turn++
-    Object.assign(draft, { type, price: 0, isComplete: false })
+    change()
+    Object.assign(draft, { type, price: 0 })
     start(own.value ? [powers] : [])
     if (!own.value) void loadQuestions()
   }
 
   async function loadQuestions(): Promise<void> {
-    const asked = ++turn
+    const asked = change()
     const values = { second_cate_id: category.value, ...applianceValues() }
-    const options = { send: get, loading: '' }
+    const options = { send: get, loading: '', byData: true }
     const found = await askList<Question>('kvt/get-category-evaluate-label', values, options)
-    if (asked !== turn || !found) return
+    if (asked !== turn) return
+    if (!found) return void (again.value = loadQuestions)
     const before = answers.value.slice(0, own.value)
     const more = found.map(({ name, items }) => ({ name, isMultiple: false, options: items }))
     start([...(own.value ? [powers] : []), ...more])
     answers.value = before
-    draft.isComplete = found.length > 0
   }
 
   function choose(place: number, option: Condition['options'][number]): void {
@@ -91,17 +97,14 @@ export function useAppliance() {
   /** An answered question opens again, and those after it begin anew. */
   function reopen(place: number): void {
     if (!answers.value[place]) return
-    turn++
+    change()
     answers.value = answers.value.slice(0, place)
     draft.price = 0
-    if (own.value && !place) {
-      start([powers])
-      draft.isComplete = false
-    }
+    if (own.value && !place) start([powers])
   }
 
   async function getTypePrice(): Promise<void> {
-    const asked = ++turn
+    const asked = change()
     const ids = answers.value.slice(own.value).map((answer) => answer!.ids[0])
     const values = {
       second_cate_id: category.value,
@@ -110,12 +113,14 @@ export function useAppliance() {
     }
     const options = { send: get, loading: '加载中...' }
     const { data } = await askService<Code>('kvt/do-category-evaluate', values, options)
-    if (asked === turn) draft.price = Number(data) || 0
+    if (asked !== turn) return
+    draft.price = Number(data) || 0
+    if (!draft.price) again.value = getTypePrice
   }
 
   /** Takes over what was said about the appliance. */
   function tjChoose(): void {
-    if (!draft.isComplete || !conditions.isComplete.value)
+    if (conditions.answered.value < conditions.needed.value)
       return void tell('请填写完整信息', { confirm: '我知道了' })
     if (!draft.price) return void tell('请等待估价完成', { confirm: '我知道了' })
     const given = answers.value.map((answer) => ({ id: answer!.ids[0], name: answer!.names[0] }))
@@ -140,12 +145,13 @@ export function useAppliance() {
   /** a draft that is left has nothing to wait for */
   watch(
     () => draft.isOpen,
-    (isOpen) => isOpen || turn++,
+    (isOpen) => isOpen || change(),
   )
 
   return {
     ...toRefs(draft),
     conditions: { ...conditions, choose, reopen },
+    again,
     chosen,
     facts,
     open,

@@ -1,11 +1,14 @@
-import { computed, reactive, shallowRef, toRefs } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { type ServiceGroup, type ServiceOrder, serviceStatus } from '@/common/trade/homeServices'
+import { useAnswer } from '@/common/useAnswer'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { usePagedList } from '@/common/usePagedList'
 import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -40,20 +43,17 @@ async function sendOrder({ values }: Order) {
 /** The numbers of the user's orders that may be this one. */
 async function findSent({ values, item, date }: Order): Promise<string[] | undefined> {
   const { username, address, mobile } = values
-  const { ok, data } = await askService<ServiceOrder[]>(
-    'housekeep/order_list',
-    { page: 1, username, status: '0' },
-    { refusal: false, anywhere: true },
-  )
-  if (!ok) return undefined
+  const request = { page: 1, username, status: '0' }
+  const orders = await askList<ServiceOrder>('housekeep/order_list', request, { anywhere: true })
   const wanted = [address, mobile, item].join('\n')
-  const found = (data || []).filter(
-    (order) =>
-      !isCode(order.order_status, serviceStatus.cancelled) &&
-      [order.address, order.mobile, order.sku_title].join('\n') === wanted &&
-      order.reserve_date.includes(date),
-  )
-  return found.map(({ out_trade_no }) => String(out_trade_no))
+  return orders
+    ?.filter(
+      (order) =>
+        !isCode(order.order_status, serviceStatus.cancelled) &&
+        [order.address, order.mobile, order.sku_title].join('\n') === wanted &&
+        order.reserve_date.includes(date),
+    )
+    .map(({ out_trade_no }) => String(out_trade_no))
 }
 
 /** Orders a service for the home from the merchants around. */
@@ -61,14 +61,18 @@ export function useHomeServicePlaceOrder() {
   const { query } = usePage()
   const { fatherId = '', childId = '' } = query
 
-  const group = shallowRef<ServiceGroup>()
-  const days = shallowRef<VisitDay[]>([])
+  const groups = useAnswer(() =>
+    askService<ServiceGroup[]>('housekeep/spu_list', {}, { refusal: false }),
+  )
+  const group = computed(() =>
+    readList(groups.answer.value).find(({ id }) => String(id) === fatherId),
+  )
+  const days = useFreshAnswer(() => askList<VisitDay>('housekeep/reserve_time'))
   const state = reactive({
     childId,
-    /** the services of the chosen kind, and the chosen one */
-    items: [] as Item[],
     choose_sku: undefined as Item | undefined,
-    isChoosingItem: false,
+    /** the sheet with the services is open from the start, and after each change of their kind */
+    isChoosingItem: true,
     date: '',
     week: '',
     time: '',
@@ -78,43 +82,24 @@ export function useHomeServicePlaceOrder() {
   })
   const merchants = useMerchants(() => String(state.choose_sku?.id ?? ''))
 
-  async function loadGroup(): Promise<void> {
-    const groups = await askList<ServiceGroup>('housekeep/spu_list')
-    group.value = groups?.find(({ id }) => String(id) === fatherId)
-  }
-  void loadGroup()
-  loadOnShow(
-    () => askList<VisitDay>('housekeep/reserve_time'),
-    (found) => (days.value = found),
+  /** the services of the chosen kind: the first is taken until the user takes another */
+  const items = usePagedList(() => askList<Item>('housekeep/sku_list', { spu_id: state.childId }), {
+    pageSize: Infinity,
+  })
+  watch(
+    items.items,
+    ([first]) => {
+      state.choose_sku = first
+      // a sheet that was closed before they came has asked for no prices yet
+      if (first && !state.isChoosingItem) empty()
+    },
+    { flush: 'sync' },
   )
-  let turn = 0
-  /** the kind whose services are listed */
-  let listed = childId
-  void getSku()
-
-  /** Asks for the items of the chosen service. */
-  async function getSku(): Promise<void> {
-    const own = ++turn
-    const items = await askList<Item>('housekeep/sku_list', { spu_id: state.childId })
-    if (own !== turn) return
-    if (!items) {
-      state.childId = listed
-      return
-    }
-    listed = state.childId
-    Object.assign(state, { items, choose_sku: items[0], isChoosingItem: true })
-  }
-
-  /** Opens the list of services; what hasn't come is asked for again. */
-  function chooseItem(): void {
-    if (!group.value) void loadGroup()
-    if (state.items.length) state.isChoosingItem = true
-    else void getSku()
-  }
+  void items.more()
 
   function choose(id: string | number): void {
-    state.childId = String(id)
-    void getSku()
+    Object.assign(state, { childId: String(id), isChoosingItem: true })
+    void items.restart()
   }
 
   /** The sheet with the services has closed: its choice needs new prices. */
@@ -166,13 +151,14 @@ export function useHomeServicePlaceOrder() {
   return {
     ...toRefs(state),
     fatherId,
+    groups,
     group,
     days,
+    items,
     merchants,
     visit,
     isBusy,
     choose,
-    chooseItem,
     empty,
     timeRanges,
     submit,

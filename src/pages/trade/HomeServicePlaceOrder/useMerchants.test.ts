@@ -25,13 +25,13 @@ test('merchants up to 15 kilometres away are chosen; prices of another item are 
   await logic.refresh()
   const chosen = () => logic.check_pre_list.value.map(({ poi_id }) => poi_id)
   expect(chosen()).toEqual(['2.00', '15.00'])
-  logic.checkShop(logic.pre_list.value[0])
-  logic.checkShop(logic.pre_list.value[2])
+  logic.checkShop(logic.pre_list.items.value[0])
+  logic.checkShop(logic.pre_list.items.value[2])
   expect([chosen(), logic.checkAll.value]).toEqual([['15.00', '15.01'], false])
 
   answer('3.00')
   const asking = logic.refresh()
-  expect([logic.pre_list.value, logic.price.value]).toEqual([[], ''])
+  expect([logic.pre_list.items.value, logic.price.value]).toEqual([[], ''])
   await asking
   expect(chosen()).toEqual(['3.00'])
 })

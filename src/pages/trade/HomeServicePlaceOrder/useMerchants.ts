@@ -1,5 +1,8 @@
-import { computed, reactive, toRefs } from 'vue'
-import { askPart } from '@/common/askService'
+import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
+import { askService } from '@/common/askService'
+import { rememberPage } from '@/common/leaving'
+import { readList } from '@/common/readAnswer'
+import { usePagedList } from '@/common/usePagedList'
 import { showToast } from '@/platform/dialogs'
 import { chooseLocation, getPosition } from '@/platform/position'
 
@@ -31,39 +34,35 @@ export function useMerchants(item: () => string) {
     latitude: '' as number | '',
     /** what the address row shows: that the phone was located, or the name of a place */
     position: '',
-    pre_list: [] as Quote[],
-    /** the chosen ones, in the order of their choice */
-    check_pre_list: [] as Quote[],
-    isAsking: false,
-    hasFailed: false,
   })
+  /** the chosen merchants, in the order of their choice */
+  const check_pre_list = shallowRef<Quote[]>([])
 
-  let turn = 0
-  /** Asks anew; merchants and prices of another item or place are gone at once. */
-  async function preOrder(): Promise<void> {
-    const own = ++turn
-    Object.assign(state, { pre_list: [], check_pre_list: [], isAsking: true, hasFailed: false })
-    const { longitude, latitude } = state
-    const found = await askPart<{ list?: Quote[] }>('housekeep/pre_order', {
-      sku_id: item(),
-      longitude,
-      latitude,
-    })
-    if (own !== turn) return
-    state.hasFailed = !found
-    const list = found?.list ?? []
-    const chosen = list.filter(({ distance }) => Number(distance) <= near)
-    Object.assign(state, { pre_list: list, check_pre_list: chosen, isAsking: false })
-  }
+  /** In one piece; a restart drops merchants and prices of another item or place at once. */
+  const pre_list = usePagedList<Quote>(
+    async () => {
+      const { longitude, latitude } = state
+      const place = { sku_id: item(), longitude, latitude }
+      const options = { refusal: false } as const
+      const reply = await askService<{ list?: Quote[] }>('housekeep/pre_order', place, options)
+      return reply.ok ? readList(reply.data?.list) : undefined
+    },
+    { pageSize: Infinity },
+  )
+  watch(
+    pre_list.items,
+    (list) => (check_pre_list.value = list.filter(({ distance }) => Number(distance) <= near)),
+    { flush: 'sync' },
+  )
 
   async function getLocation(): Promise<void> {
-    try {
-      Object.assign(state, await getPosition(), { position: located })
-    } catch {
-      return showToast('获取定位失败，请检查手机定位权限')
-    }
+    const untilBack = rememberPage()
+    const place = await getPosition().catch(() => undefined)
+    await untilBack()
+    if (!place) return showToast('获取定位失败，请检查手机定位权限')
+    Object.assign(state, place, { position: located })
     showToast('定位已刷新')
-    await preOrder()
+    await pre_list.restart()
   }
 
   async function getchooseLocation(): Promise<void> {
@@ -74,30 +73,34 @@ export function useMerchants(item: () => string) {
     const { name, ...spot } = place
     Object.assign(state, spot, { position: name || located })
     showToast('定位已刷新')
-    await preOrder()
+    await pre_list.restart()
   }
 
   /** Asks for prices where the phone is known to be, and else finds that out first. */
-  const refresh = () => (state.position ? preOrder() : getLocation())
+  const refresh = () => (state.position ? pre_list.restart() : getLocation())
 
   function checkShop(quote: Quote): void {
-    const chosen = state.check_pre_list
-    state.check_pre_list = chosen.includes(quote)
+    const chosen = check_pre_list.value
+    check_pre_list.value = chosen.includes(quote)
       ? chosen.filter((one) => one !== quote)
       : [...chosen, quote]
   }
 
   const checkAll = computed(
-    () => state.pre_list.length > 0 && state.check_pre_list.length === state.pre_list.length,
+    () =>
+      check_pre_list.value.length > 0 &&
+      check_pre_list.value.length === pre_list.items.value.length,
   )
   function toggleAll(): void {
-    state.check_pre_list = checkAll.value ? [] : [...state.pre_list]
+    check_pre_list.value = checkAll.value ? [] : [...pre_list.items.value]
   }
 
   return {
     ...toRefs(state),
+    pre_list,
+    check_pre_list,
     checkAll,
-    price: computed(() => priceRange(state.check_pre_list)),
+    price: computed(() => priceRange(check_pre_list.value)),
     refresh,
     getLocation,
     getchooseLocation,
