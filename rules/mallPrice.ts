@@ -38,7 +38,7 @@ export function priceOrder(lines: OrderLine[], terms: OrderTerms): OrderPrice {
   const { postage, balance, usesCoins } = terms
   const shares = shareCoupon(lines, terms.coupon)
   const coupon = sum(shares)
-  const covered = coverLines(lines, shares, balance)
+  const covered = coverLines(lines, balance, terms.coupon && shares)
   const coins = sum(lines.map((line, index) => (covered[index] ? line.coins : 0)))
   const off = sum(lines.map((line, index) => (covered[index] ? line.off : 0)))
   const due = postage + sum(lines.map(({ money }) => money)) - coupon
@@ -74,14 +74,17 @@ function shareCoupon(lines: OrderLine[], coupon: OrderTerms['coupon']): number[]
   })
 }
 
-/** Coins go to the lines that take most of them, as long as there are enough and something is left to pay. */
-function coverLines(lines: OrderLine[], shares: number[], balance: number): boolean[] {
+/**
+ * Coins go to the lines that take most of them, as long as there are enough. Where a coupon takes
+ * its `shares`, something of the line is left to pay.
+ */
+function coverLines(lines: OrderLine[], balance: number, shares?: number[]): boolean[] {
   const covered = lines.map(() => false)
   const order = lines.map((_, index) => index).sort((a, b) => lines[b].coins - lines[a].coins)
   let left = balance
   for (const index of order) {
     const { money, coins, off } = lines[index]
-    if (coins > left || money - shares[index] <= off) continue
+    if (coins > left || (shares && money - shares[index] <= off)) continue
     left -= coins
     covered[index] = true
   }

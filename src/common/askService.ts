@@ -50,8 +50,8 @@ export async function askService<Data>(
   values: Values = {},
   { send = get, loading, anywhere = false, byData = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
-  const endLoading = loading === undefined ? undefined : showLoading(loading)
   const { content, action } = whatFor()
+  const endLoading = loading === undefined || content?.isThere ? undefined : showLoading(loading)
   const untilBack = rememberPage()
   const [php, name] = endpoint.split('/')
   const request = send<Data>({ php, ...(name && { action: name }), ...values })

@@ -18,6 +18,8 @@ interface Content {
   pageId: string | undefined
   /** the service's own words, when it refused */
   refusal?: string
+  /** an earlier answer is on screen, which no loading indicator covers */
+  isThere?: boolean
 }
 
 let actions: Action[] = []

@@ -10,8 +10,8 @@ export interface GoodsRecord extends Good {
   /** "3": on sale */
   status: Code
   /** from the lowest to the highest price of the variants, such as "100-300"; also after a discount */
-  scop_integral?: string
-  discount_scop_integral?: string
+  scop_integral?: Code
+  discount_scop_integral?: Code
   /** pieces left and sold */
   amounts: Code
   hits?: Code

@@ -1,57 +1,41 @@
-import { computed, ref, shallowRef } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { computed, ref } from 'vue'
+import { type Code, isCode, isOn } from '@rules/codes'
 import { later } from '@rules/dates'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
-import { askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
-import { canBuy, describeChoice, type GoodsAnswer, readValues, stockKey } from '@/common/mall/goods'
+import { askPart } from '@/common/askService'
+import { canBuy, describeChoice, type GoodsRecord, readValues, stockKey } from '@/common/mall/goods'
+import { useGoods } from '@/common/mall/useGoods'
+import { readList } from '@/common/readAnswer'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useCountdown } from '@/common/useCountdown'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { back } from '@/platform/pages'
+
+/** Before a variant is chosen, the prices of all of them. */
+const moneyOf = ({ mode, scop_integral, integral }: Partial<GoodsRecord> = {}) =>
+  isCode(mode, 3) && isOn(scop_integral) ? scop_integral : integral
 
 /** Goods that a pickup brings as a gift: `yuyueid` names that. */
 export function useAcgood() {
   const { itemid = '', yuyueid = '', type = '' } = usePage().query
 
-  const credit = ref(0)
-  const ad = shallowRef<Advertisement[]>([])
-  loadOnShow(
-    () => {
-      const slot = { adid: 59, channel: globalState.channelId, merchant_id: 1 }
-      const values = { ...who('username'), ...slot, ...who('app') }
-      return askPart<{ ad?: Advertisement[]; credit?: Code }>('mall/acgood', values)
-    },
-    (found) => {
-      ad.value = found.ad ?? ad.value
-      credit.value = Number(found.credit ?? credit.value)
-    },
-  )
+  /** the advertisements, and the user's coins, once they are known */
+  const { answer: slot } = useFreshAnswer(() => {
+    const place = { adid: 59, channel: globalState.channelId, merchant_id: 1 }
+    const values = { ...who('username'), ...place, ...who('app') }
+    return askPart<{ ad?: Advertisement[]; credit?: Code }>('mall/acgood', values)
+  })
 
-  const answer = shallowRef<GoodsAnswer>()
-  const hasFailed = ref(false)
-  const load = loadOnShow(
-    async () => {
-      const values = { itemid, ...who('username') }
-      const { ok, data } = await askService<GoodsAnswer>('mall/show', values, {
-        refusal: { title: '提示' },
-        loading: answer.value ? undefined : '加载中',
-      })
-      const isThere = ok && Boolean(data?.show)
-      hasFailed.value = !isThere && !answer.value
-      return isThere ? data : undefined
-    },
-    (found) => {
-      answer.value = found
-      if (isCode(found.show.status, 3)) return
-      void tell('此商品已下架，无法购买！', { confirm: '我知道了' }).then(() => back())
-    },
-  )
-  const main = computed(() => answer.value?.show)
-  const options = computed(() => answer.value?.attrs ?? [])
+  const { answer, main, options, hasFailed, refusal, load } = useGoods(() => {
+    const values = { itemid, ...who('username') }
+    return askPart('mall/show', values, {
+      refusal: { title: '提示' },
+      loading: '加载中',
+    })
+  })
   const chosen = ref<number[]>([])
   const stockindex = computed(() => stockKey(options.value, chosen.value))
   const isChosen = computed(() => options.value.every((_, place) => chosen.value[place] >= 0))
@@ -62,10 +46,11 @@ export function useAcgood() {
   const price = computed(() =>
     isInCoins.value
       ? (stock.value?.credit ?? main.value?.price)
-      : (stock.value?.price ?? main.value?.integral),
+      : (stock.value?.price ?? moneyOf(main.value)),
   )
   const obstacle = computed(() => {
-    if (isInCoins.value && credit.value < Number(price.value)) return '积分不足,无法兑换'
+    if (isInCoins.value && Number(slot.value?.credit) < Number(price.value))
+      return '积分不足,无法兑换'
     return stock.value && !canBuy(stock.value) ? '该规格暂不可购买' : ''
   })
 
@@ -80,8 +65,9 @@ export function useAcgood() {
   return {
     main,
     hasFailed,
+    refusal,
     load,
-    ad,
+    ad: computed(() => readList(slot.value?.ad)),
     options: computed(() => readValues(options.value, chosen.value)),
     chosen,
     stock,

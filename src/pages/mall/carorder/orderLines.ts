@@ -1,6 +1,6 @@
 import { type Code, isCode } from '@rules/codes'
-import { type OrderPrice, toYuan, twoPlaces } from '@rules/mallPrice'
-import { type CartLine, coinsOf, moneyOf } from '@/common/mall/cart'
+import { type OrderPrice, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
+import { type CartLine, moneyOf } from '@/common/mall/cart'
 
 /** A line of the cart with what its order needs. */
 export interface PayableLine extends CartLine {
@@ -14,6 +14,9 @@ export interface PayableLine extends CartLine {
   credit: Code
   rmb: Code
 }
+
+/** What the goods themselves cost in coins, without those of a variant. */
+const coinsIn = ({ price, a }: PayableLine) => Number(price) * Number(a) || 0
 
 interface Terms {
   price: OrderPrice
@@ -44,17 +47,19 @@ export function writeLines(groups: PayableLine[][], { price, delivery, ...terms 
       const without = toYuan(money)
       const withCoins = toYuan(money - sum(off))
       const coins = twoPlaces(
-        sum((one) => (isCovered(one) ? Number(one.credit) : 0) + (gix ? 0 : coinsOf(one))),
+        sum((one) => (isCovered(one) ? Number(one.credit) : 0) + (gix ? 0 : coinsIn(one))),
       )
       const own = toYuan(moneyOf(line))
       const coinsEach = isCovered(line) ? Number(line.credit) / Number(line.a) : '0.00'
       const deduction = isCovered(line) ? line.rmb : 0
+      const integral = isSpent ? withCoins : without
+      const each = moneyOf(line) / Number(line.a)
       return {
         itemid: line.itemid,
         title: line.title,
         thumb: line.thumb,
         price: isSpent ? coinsEach : '0.00',
-        integral: isSpent ? withCoins : without,
+        integral,
         number: line.a,
         amount: isSpent ? coins : '0.00',
         seller: line.seller,
@@ -73,7 +78,7 @@ export function writeLines(groups: PayableLine[][], { price, delivery, ...terms 
         updk_int: withCoins,
         deduction_amount: isSpent ? deduction : 0,
         dz: deduction,
-        dk: line.rmb,
+        dk: gix ? toYuan(each - toCents(integral)) : line.rmb,
         dj: coinsEach,
         da: coins,
         idx: place(group[0]),

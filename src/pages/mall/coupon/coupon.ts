@@ -31,7 +31,9 @@ export function useCouponWallet() {
 
   const { isBusy, once } = useBusy()
   const claim = once(async (coupon: Coupon) => {
-    if (await claimCoupon(coupon)) await load()
+    // whatever came of it, also when the answer got lost, the list tells
+    await claimCoupon(coupon)
+    await load()
   })
 
   return { tab, lists, isBusy, claim }

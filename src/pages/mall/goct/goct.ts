@@ -1,8 +1,7 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import {
   type Activity,
   askActivities,
@@ -11,6 +10,7 @@ import {
   readOptions,
 } from '@/common/mall/groupBuy'
 import { asUser, open } from '@/common/routes'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -34,33 +34,31 @@ interface Group {
 export function useGoct() {
   const { actid = '', cid } = usePage().query
 
-  const detaile = shallowRef<Group>()
   /** what has ended: the whole activity, or this group alone */
   const isActivityOver = ref(false)
   const isGroupOver = ref(false)
   listen('ptlist', () => (isGroupOver.value = true))
   listen('ktlist', () => (isActivityOver.value = true))
 
-  const hasFailed = ref(false)
-  const load = loadOnShow(
-    async () => {
-      const reply = await askService<Group>(
-        'promotioncollage/userlist',
-        { cid, ...who('username'), ...groupValues() },
-        { refusal: { title: '提示' }, loading: detaile.value ? undefined : '加载中' },
-      )
-      const group = reply.ok && reply.data?.act ? reply.data : undefined
-      hasFailed.value = (reply.ok || Boolean(reply.isLost)) && !group && !detaile.value
-      // nothing has ended just since no answer came
-      if (!reply.ok && !reply.isLost) isActivityOver.value = true
-      return group
-    },
-    (group) => {
-      detaile.value = group
-      isActivityOver.value = false
-      isGroupOver.value = false
-    },
-  )
+  const {
+    answer: detaile,
+    hasFailed,
+    load,
+  } = useFreshAnswer(async () => {
+    const { ok, data, isLost } = await askService<Group>(
+      'promotioncollage/userlist',
+      { cid, ...who('username'), ...groupValues() },
+      { refusal: { title: '提示' }, loading: '加载中' },
+    )
+    if (ok) return data?.act ? data : undefined
+    // nothing has ended just since no answer came
+    if (isLost) return undefined
+    isActivityOver.value = true
+    return null
+  })
+  watch(detaile, (group) => {
+    if (group) isActivityOver.value = isGroupOver.value = false
+  })
 
   const alllistes = usePagedList<Activity>((page) => askActivities(3, { actid, page }))
 

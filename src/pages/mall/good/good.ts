@@ -7,15 +7,16 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
 import { readFavourite, switchFavourite } from '@/common/mall/favourites'
 import { canBuy, describeChoice, type GoodsAnswer, readValues, stockKey } from '@/common/mall/goods'
+import { useGoods } from '@/common/mall/useGoods'
 import { asUser, index, open, redirect } from '@/common/routes'
 import { readScene } from '@/common/scene'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
-import { ask, showToast, tell } from '@/platform/dialogs'
+import { ask, showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
-import { back, stack } from '@/platform/pages'
+import { stack } from '@/platform/pages'
 
 /** What the chosen variant costs the user, in the chosen number. */
 export interface Quote {
@@ -33,32 +34,20 @@ export function useGood() {
   const { itemid = '', ...query } = readScene(usePage().query)
   pointReport('global_user,global_user_unique,global_new_user_unique')
 
-  const answer = shallowRef<GoodsAnswer>()
-  const hasFailed = ref(false)
-  const main = computed(() => answer.value?.show)
-  const options = computed(() => answer.value?.attrs ?? [])
-  const fav = ref<string | 0>(0)
   const textdata = shallowRef<Good[]>([])
-  const load = loadOnShow(
-    async () => {
-      const values = { itemid, ...who('username', 'app') }
-      const reply = await askService<GoodsAnswer>('mall/show', values, {
-        refusal: false,
-        loading: answer.value ? undefined : '加载中',
-      })
-      hasFailed.value = !reply.data?.show && !answer.value
-      void recommend(reply.data?.show?.catid)
-      if (reply.ok) return reply.data?.show ? reply.data : undefined
-      if (reply.message && (await ask(reply.message))) index()
-      return undefined
-    },
-    (found) => {
-      answer.value = found
-      fav.value = readFavourite(itemid, found.show.is_fav)
-      if (isCode(found.show.status, 3)) return
-      void tell('此商品已下架，无法购买！').then(() => back())
-    },
-  )
+  const { answer, main, options, hasFailed, refusal, load } = useGoods(async () => {
+    const values = { itemid, ...who('username', 'app') }
+    const { ok, data, message } = await askService<GoodsAnswer>('mall/show', values, {
+      refusal: false,
+      loading: '加载中',
+    })
+    void recommend(data?.show?.catid)
+    if (ok) return data
+    if (message && (await ask(message))) index()
+    return undefined
+  })
+  const fav = ref<string | 0>(0)
+  watch(main, (goods) => (fav.value = readFavourite(itemid, goods?.is_fav)))
 
   async function recommend(catid: Code = ''): Promise<void> {
     const values = { catid, typeid: 1, page: 1, ...who('username', 'app') }
@@ -93,7 +82,9 @@ export function useGood() {
   )
 
   const quote = shallowRef<Quote>()
-  /** until the service has worked out what the choice costs, the price of the goods stands in */
+  /** whether nobody could say what the choice costs */
+  const isUnpriced = ref(false)
+  /** until the service has worked that out, the price of the goods stands in */
   const specification = computed<Quote>(() => {
     const { user_coupon_deduction, user_deduction_rmb, price, ...known } = main.value ?? {}
     return (
@@ -105,15 +96,19 @@ export function useGood() {
       }
     )
   })
-  let turn = 0
-  watch([main, stockindex, symbolNum], async () => {
-    if (!main.value) return
-    const own = ++turn
-    const choice = { mall_id: main.value.itemid, a: symbolNum.value, attr: stockindex.value }
-    const values = { ...choice, ...signed('app', 'username'), merchant_id: 1 }
-    const found = await askPart<Quote>('mall/mall_deduction', values)
-    if (found && own === turn) quote.value = found
-  })
+  const askQuote = loadOnShow(
+    async () => {
+      if (!main.value) return null
+      const choice = { mall_id: main.value.itemid, a: symbolNum.value, attr: stockindex.value }
+      const values = { ...choice, ...signed('app', 'username'), merchant_id: 1 }
+      const found = await askPart<Quote>('mall/mall_deduction', values)
+      isUnpriced.value = !found
+      return found
+    },
+    (found) => (quote.value = found),
+    () => (quote.value = undefined),
+  )
+  watch([main, stockindex, symbolNum], askQuote)
 
   const isInCoins = computed(() => isCode(main.value?.paytype, 0, 1))
   /** why the chosen variant can't be bought, or the empty text */
@@ -121,6 +116,7 @@ export function useGood() {
     if (isCode(query.ban, 1)) return '会员等级不足'
     if (options.value.length ? !canBuy(stock.value) : !residueAmount.value)
       return '该规格暂不可购买'
+    if (isUnpriced.value) return ''
     const { points_discount_price, points_price } = specification.value
     const price = isInCoins.value ? Number(given(points_discount_price) || points_price) : 0
     return Number(main.value?.credit) < price ? '积分不足,无法兑换' : ''
@@ -194,6 +190,7 @@ export function useGood() {
     answer,
     main,
     hasFailed,
+    refusal,
     load,
     textdata,
     listone,
@@ -203,6 +200,7 @@ export function useGood() {
     stock,
     residueAmount,
     specification,
+    isUnpriced,
     isInCoins,
     obstacle,
     excess,

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import type { Code } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { myShare } from '@/common/api'
@@ -15,6 +15,7 @@ import {
 import { post } from '@/common/request'
 import { asUser, open, redirect } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -51,27 +52,24 @@ const notOpen = '抱歉，该活动暂未开放'
 export function useGooddetails() {
   const { itemid, mall_id } = usePage().query
 
-  const detaile = shallowRef<Details>()
+  const {
+    answer: detaile,
+    hasFailed,
+    refusal,
+    load,
+  } = useFreshAnswer(async () => {
+    const values = { actid: itemid, ...who('username'), ...groupValues() }
+    const { ok, data, message } = await askService<Details>('promotioncollage/show', values, {
+      refusal: false,
+      loading: '加载中',
+    })
+    if (ok) return data
+    if (message) await tell(message)
+    if (message === notOpen) await back()
+    return undefined
+  })
   const fav = ref<string | 0>(0)
-  const hasFailed = ref(false)
-  const load = loadOnShow(
-    async () => {
-      const values = { actid: itemid, ...who('username'), ...groupValues() }
-      const { ok, data, message } = await askService<Details>('promotioncollage/show', values, {
-        refusal: false,
-        loading: detaile.value ? undefined : '加载中',
-      })
-      hasFailed.value = !ok && !detaile.value
-      if (ok) return data
-      if (message) await tell(message)
-      if (message === notOpen) await back()
-      return undefined
-    },
-    (found) => {
-      detaile.value = found
-      fav.value = readFavourite(found.mall_id ?? mall_id, found.is_fav)
-    },
-  )
+  watch(detaile, (found) => (fav.value = readFavourite(found?.mall_id ?? mall_id, found?.is_fav)))
 
   const pronmes = shallowRef<OpenGroup[]>([])
   const loadGroups = loadOnShow(
@@ -126,6 +124,7 @@ export function useGooddetails() {
   return {
     detaile,
     hasFailed,
+    refusal,
     load,
     fav,
     switchFav: () => asUser(switchFav),

@@ -1,13 +1,15 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { readTime } from '@rules/dates'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askUserInfo } from '@/common/account/userInfo'
 import { pointReport, report } from '@/common/api'
-import { askList, askPart } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { globalState } from '@/common/state'
+import { useAnswer } from '@/common/useAnswer'
 import { useCountdown } from '@/common/useCountdown'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
@@ -60,33 +62,39 @@ export function useMall() {
         ...who('username', 'app'),
         version: 3,
       }
-      return askPart<MallNotice>('gonggao', values).finally(() => (isAsked.value = true))
+      const news = await askPart<MallNotice>('gonggao', values).finally(
+        () => (isAsked.value = true),
+      )
+      notice.value = news ?? notice.value
+      // when either is missing, both are asked for again
+      return found && news
     },
-    (answer) => (notice.value = answer),
+    () => {},
   )
   const saleEnd = computed(() => {
     const { mallseckill, mallseckillend = '' } = notice.value ?? {}
     return mallseckill === 'true' ? readTime(mallseckillend.slice(0, 10)) : undefined
   })
 
-  const money = ref(0)
-  loadOnShow(
-    () => askUserInfo({ version: 2, ...who('app') }, { refusal: false }),
-    ({ credit }) => (money.value = Number(credit) || 0),
+  const { answer: info } = useOwnAnswer(() =>
+    askUserInfo({ version: 2, ...who('app') }, { refusal: false }),
   )
-  watch(
-    () => user.value?.username,
-    () => (money.value = 0),
-  )
+  /** the user's coins, once they are known */
+  const money = computed(() => {
+    if (!user.value) return 0
+    return info.value && (Number(info.value.credit) || 0)
+  })
 
-  /** goods in yuan, of which three are shown */
-  const sQZQ = shallowRef<Partial<Good>[]>([])
-  /** Asks for the goods of the saving zone. */
-  async function getSQZQ(): Promise<void> {
+  /** the goods of the saving zone, which cost yuan: three are shown */
+  const { answer: savings } = useAnswer(() => {
     const kind = { paytype: '2,3', merchant_id: 1, pagesize: 6 }
-    const found = await askList<Good>('mall/list', { ...kind, ...who('app', 'username') })
-    sQZQ.value = pickThree(found ?? [])
-  }
+    return askService<Good[]>(
+      'mall/list',
+      { ...kind, ...who('app', 'username') },
+      { refusal: false },
+    )
+  })
+  const sQZQ = computed(() => pickThree(savings.value ?? []))
 
   /** the price tab of the goods in coins, and whether it was tapped */
   const lnbtab = ref(0)
@@ -113,7 +121,6 @@ export function useMall() {
     usernameCache = username
     lnbtab.value = 0
     isTapped = false
-    void getSQZQ()
     void lNBHG.restart()
   })
   const saleSeconds = useCountdown(saleEnd)

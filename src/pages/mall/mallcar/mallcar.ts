@@ -1,12 +1,12 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive } from 'vue'
 import { toYuan } from '@rules/mallPrice'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askList, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { type CartLine, moneyOf } from '@/common/mall/cart'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { onOtherUser } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
@@ -17,35 +17,23 @@ export function useMallcar() {
   useLoginOnce()
 
   /** the cart by merchant; none until the service has answered */
-  const main = ref<CartLine[][]>()
+  const {
+    answer: main,
+    hasFailed,
+    refusal,
+    load,
+  } = useOwnAnswer(async () => {
+    const groups = await askList<CartLine[]>('mall/cart', cartValues(), { byData: true })
+    return groups?.filter(({ length }) => length)
+  })
   /** the keys of the ticked lines */
   const ticked = reactive(new Set<string>())
-  const hasFailed = ref(false)
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const groups = await askList<CartLine[]>('mall/cart', cartValues())
-      hasFailed.value = !groups && !main.value
-      return groups
-    },
-    (groups) => {
-      main.value = groups.filter(({ length }) => length)
-      const keys = new Set(main.value.flat().map(({ key }) => key))
-      for (const key of ticked) if (!keys.has(key)) ticked.delete(key)
-    },
-  )
   // a payment has ended: what was bought is gone
   listen('ispay', () => {
     ticked.clear()
     void load()
   })
-  watch(
-    () => user.value?.username,
-    () => {
-      main.value = undefined
-      ticked.clear()
-    },
-  )
+  onOtherUser(() => ticked.clear())
 
   const lines = computed(() => main.value?.flat() ?? [])
   const chosen = computed(() => lines.value.filter(({ key }) => ticked.has(key)))
@@ -69,12 +57,9 @@ export function useMallcar() {
   const { isBusy, once } = useBusy()
   const del = once(async ({ key }: CartLine) => {
     if (!(await ask('确定要删除此商品吗？'))) return
-    if (!(await askService('mall/delcart', { key, ...cartValues() }, { loading: '加载中' })).ok)
-      return
-    ticked.delete(key)
-    main.value = main.value
-      ?.map((group) => group.filter((line) => line.key !== key))
-      .filter(({ length }) => length)
+    // the cart tells what came of it, also when the answer got lost
+    await askService('mall/delcart', { key, ...cartValues() }, { loading: '加载中' })
+    await load()
   })
 
   async function carorder(): Promise<void> {
@@ -83,5 +68,19 @@ export function useMallcar() {
     else await tell('你还未选择商品！')
   }
 
-  return { main, hasFailed, load, lines, ticked, isWhole, int, num, tick, isBusy, del, carorder }
+  return {
+    main,
+    hasFailed,
+    refusal,
+    load,
+    lines,
+    ticked,
+    isWhole,
+    int,
+    num,
+    tick,
+    isBusy,
+    del,
+    carorder,
+  }
 }

@@ -7,7 +7,7 @@ import { groupValues, type Person } from '@/common/mall/groupBuy'
 import { couponsOf, totalOf } from '@/common/mall/orderTotal'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { who } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -70,20 +70,19 @@ interface Group {
 export function useMallordershow() {
   const { itemid, cid = '', pystatus } = usePage().query
 
-  const data = shallowRef<OrderLine[]>([])
-  const hasFailed = ref(false)
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const { username: buyer, auth: token } = who('username', 'auth')
-      const loading = data.value.length ? undefined : '加载中'
-      const values = { buyer, token, itemid, version: 3 }
-      const lines = await askList<OrderLine>('mall/ordershow', values, { loading, refusal: {} })
-      hasFailed.value = !lines?.length && !data.value.length
-      return lines
-    },
-    (lines) => (data.value = lines),
-  )
+  const {
+    answer: lines,
+    hasFailed,
+    refusal,
+    load,
+  } = useOwnAnswer(async () => {
+    const { username: buyer, auth: token } = who('username', 'auth')
+    const values = { buyer, token, itemid, version: 3 }
+    const options = { loading: '加载中', refusal: 'login', byData: true } as const
+    const found = await askList<OrderLine>('mall/ordershow', values, options)
+    return found?.length ? found : undefined
+  })
+  const data = computed(() => lines.value ?? [])
   const first = computed(() => data.value[0])
   const last = computed(() => data.value.at(-1))
   const isGroup = computed(() => (first.value?.promotion_type || pystatus) === 'promotion_collage')
@@ -94,15 +93,11 @@ export function useMallordershow() {
 
   /** the group that the order waits for; the order names it where the page was opened without */
   const groupId = computed(() => cid || String(last.value?.collage_id ?? ''))
-  const group = shallowRef<Group>()
-  const loadGroup = loadOnShow(
-    async () => {
-      if (!groupId.value || !user.value) return undefined
-      const values = { cid: groupId.value, ...groupValues() }
-      return askPart<Group>('promotioncollage/userlist', values)
-    },
-    (found) => (group.value = found),
-  )
+  const { answer: group, load: loadGroup } = useOwnAnswer(async () => {
+    if (!groupId.value) return null
+    const values = { cid: groupId.value, ...groupValues() }
+    return askPart<Group>('promotioncollage/userlist', values, { byData: true })
+  })
   watch(groupId, loadGroup)
 
   const textdata = shallowRef<Good[]>([])
@@ -145,6 +140,7 @@ export function useMallordershow() {
   return {
     data,
     hasFailed,
+    refusal,
     load,
     first,
     last,
