@@ -1,4 +1,5 @@
 import { askPart } from '../askService'
+import { readList } from '../readAnswer'
 import { who } from '../who'
 
 /** What a user has done and won so far. */
@@ -37,6 +38,5 @@ export const noAttainment: Attainment = {
 export async function askAttainment(): Promise<Attainment | undefined> {
   const request = { ...who('username', 'auth', 'app'), merchant_id: 1 }
   const found = await askPart<Partial<Attainment>>('user/attainment', request)
-  const known = Object.entries(found ?? {}).filter(([, value]) => value !== null)
-  return found && { ...noAttainment, ...Object.fromEntries(known) }
+  return found && { ...noAttainment, ...found, show_medals: readList(found.show_medals) }
 }

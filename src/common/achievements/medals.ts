@@ -1,4 +1,5 @@
 import { askPart } from '../askService'
+import { readList } from '../readAnswer'
 import { signed } from '../who'
 
 export interface Medal {
@@ -53,13 +54,20 @@ export interface NewMedals {
 }
 
 interface MedalList {
-  sort?: MedalGroup[]
-  newlist?: NewMedals
+  sort: MedalGroup[]
+  newlist: NewMedals
 }
 
 /** Asks for all medals and what the user has of them. */
 export async function askMedals(): Promise<MedalList | undefined> {
-  return askPart<MedalList>('promotionmedal/grouplist', signed('username', 'app'))
+  const request = signed('username', 'app')
+  const found = await askPart<Partial<MedalList>>('promotionmedal/grouplist', request)
+  if (!found) return undefined
+  const list = readList(found.newlist?.list)
+  return {
+    sort: readList(found.sort).map((group) => ({ ...group, lists: readList(group.lists) })),
+    newlist: { count: found.newlist?.count ?? list.length, list },
+  }
 }
 
 /** How much of a progress bar is filled, in percent. */

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { type PagedList, usePagedList } from '@/common/usePagedList'
 import { who } from '@/common/who'
 import { type Post, type PostAnswer, takePost } from './posts'
@@ -32,8 +33,7 @@ export function useQuestions(
     const group = { groupname: '答疑解惑', tab: 'wenda', replystatus, page }
     const request = { ...who('username', 'app'), ...group, ...values() }
     const { ok, data } = await askService<Question[]>('club/grouplist', request, { refusal: false })
-    if (Array.isArray(data)) return data
-    return ok ? [] : undefined
+    return ok || data ? readList(data) : undefined
   })
   const items = computed(() => {
     const byId = new Map(list.items.value.map((one) => [String(one.itemid), one]))

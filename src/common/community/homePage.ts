@@ -3,8 +3,9 @@ import { type Code, isOn } from '@rules/codes'
 import { visitorProof } from '@rules/signature'
 import { ownAvatar } from '@/common/account/userInfo'
 import { askList, askPart } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { usePagedList } from '@/common/usePagedList'
-import { user } from '@/common/user'
+import { onOtherUser, user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { settings } from '@/platform/settings'
 import { later } from './feeds'
@@ -77,7 +78,7 @@ export function useHomePage(owner: () => string, isOwn: boolean) {
         const { avatarurl, avatarurl_status } = found.info
         if (isOwn && Number(avatarurl_status)) ownAvatar.value = avatarurl
       }
-      return [found.dynamic || []].flat()
+      return readList(found.dynamic)
     },
     { pageSize: 10 },
   )
@@ -95,12 +96,20 @@ export function useHomePage(owner: () => string, isOwn: boolean) {
 
   /** The pictures of the first three medals that they have won. */
   const medals = shallowRef<string[]>([])
+  if (isOwn) {
+    onOtherUser(() => {
+      record.value = undefined
+      medals.value = []
+    })
+  }
   async function askMedals(): Promise<void> {
     const values = { ...signed(), username: owner() }
     const found = await askPart<{ medals?: Medal[] }>('promotionmedal/list', values)
     if (!found) return
-    const won = [found.medals || []].flat().filter(({ level }) => Number(level) > 0)
-    medals.value = won.slice(0, 3).map(({ level, levels }) => levels[Number(level) - 1]?.thumb1)
+    const won = readList(found.medals).filter(({ level }) => Number(level) > 0)
+    medals.value = won
+      .slice(0, 3)
+      .flatMap(({ level, levels }) => readList(levels)[Number(level) - 1]?.thumb1 ?? [])
   }
 
   return { record, milestones, posts, medals, askMedals }

@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { type Code, type Flag, isCode, isOn } from '@rules/codes'
 import { user } from '@/common/user'
 import { settings } from '@/platform/settings'
+import { readList } from '../readAnswer'
 import { shorten } from '../shorten'
 import { type Author, noteFollowing } from './following'
 import { likedSince } from './likes'
@@ -87,7 +88,7 @@ export function takePost(answer: PostAnswer): Post {
   const post = posts.get(itemid) ?? reactive({ ...nothing })
   const likes = is_zan ?? fans_zan
   Object.assign(post, told, { itemid })
-  if (thumbarr) post.thumbarr = [thumbarr].flat().filter(Boolean)
+  if (thumbarr !== undefined) post.thumbarr = readList(thumbarr).filter(Boolean)
   if (likes !== undefined) post.is_zan = isOn(likes)
   if (zannum !== undefined) post.zannum = Number(zannum) || 0
   if (hidden !== undefined) post.hidden = isOn(hidden)

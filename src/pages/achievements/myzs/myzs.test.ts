@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { user } from '@/common/user'
 import { open } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
+import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useMyzs } from './myzs'
@@ -14,7 +15,7 @@ beforeEach(logIn)
 async function openLoaded(query = {}) {
   const page = openPage(useMyzs, query)
   await vi.waitFor(() => {
-    expect(page.logic.xshdData.value).toBeDefined()
+    expect(page.logic.allAttainment.value).toBeDefined()
     expect(page.logic.sortGroup.value).toHaveLength(5)
     expect(page.logic.zslists.status.value).toBe('more')
   })
@@ -48,10 +49,15 @@ test('a new show replaces the certificates, from the first page to the one reach
 
 test('a refused claim shows why and changes nothing; a granted one shows the medal', async () => {
   const { logic } = await openLoaded()
-  vi.mocked(fetch).mockResolvedValueOnce(Response.json({ isSucess: false, message: '活动已结束' }))
+  await vi.waitFor(() => expect(logic.xshdData.value).toBeDefined())
+  let hasEnded = true
+  answerWith('promotionmedal/getmedal', (serve) =>
+    hasEnded ? Response.json({ isSucess: false, message: '活动已结束' }) : serve(),
+  )
   const [message] = await Promise.all([answerDialog(), logic.goGet()])
   expect([message, vi.mocked(open).mock.calls]).toEqual(['活动已结束', []])
 
+  hasEnded = false
   await logic.goGet()
   const medal = { navIndex: '3', navitemid: '401' }
   expect(open).toHaveBeenCalledWith('/pages/myzsDetail/myzsDetail', medal)

@@ -2,15 +2,17 @@ import { computed, reactive, toRefs, watch } from 'vue'
 import { type Flag, isOn } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
-import { askAttainment, noAttainment } from '@/common/achievements/attainment'
-import { loadOnShow } from '@/common/loadOnShow'
-import { askMedals, filled, type MedalGroup, type NewMedals } from '@/common/achievements/medals'
+import { askAttainment } from '@/common/achievements/attainment'
+import { askMedals, filled, type Medal, type MedalGroup } from '@/common/achievements/medals'
 import { address } from '@/common/request'
 import { asUser, goMiddle, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { usePicture } from '@/common/usePicture'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
+import { useWish } from '@/common/useWish'
 import { signed, who } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
 import { savePicture } from '@/platform/savePicture'
@@ -41,23 +43,13 @@ export interface MedalTask {
   residue?: number | string
 }
 
-/** What goes with the account. */
-const ofNobody = () => ({
-  allAttainment: noAttainment,
-  sortGroup: [] as MedalGroup[],
-  /** newly lit medals, and which of them is on screen */
+/** What lies over the page; it goes with the account. */
+const closed = () => ({
+  /** the newly lit medals, and which of them is on screen */
   UnlockFlag: false,
-  UnlockData: { count: 0, list: [] } as NewMedals,
   currentItemId: 0,
-  xshdStatus: false,
-  xshdData: undefined as MedalActivity | undefined,
-  taskStatus: false,
-  recycleTask: {} as MedalTask,
-  donateHeartTask: {} as MedalTask,
-  /** practice certificates, in rows of two */
-  sjzslists: [] as string[][],
   modelUpTask: false,
-  /** whether the poster lies over the page */
+  /** the poster */
   flag_cj: false,
 })
 
@@ -67,58 +59,42 @@ export function useMyzs() {
   const { query } = usePage()
 
   const state = reactive({
-    ...ofNobody(),
+    ...closed(),
     /** 0 medals, 1 certificates */
     tab: Number(query.num) ? 1 : 0,
     /** whether the activity stands in place of the summary */
     isShowAct: true,
   })
+  forgetWithUser(state, closed)
   const { once } = useBusy()
 
-  loadOnShow(askAttainment, (attainment) => (state.allAttainment = attainment))
-  loadOnShow(askMedals, ({ sort = [], newlist }) => {
-    state.sortGroup = sort
-    if (newlist?.list?.length) {
-      Object.assign(state, { UnlockData: newlist, currentItemId: 0, UnlockFlag: true })
-    }
+  const { answer: allAttainment } = useFreshAnswer(askAttainment)
+  const medals = useFreshAnswer(askMedals)
+  const sortGroup = computed(() => medals.answer.value?.sort ?? [])
+  const UnlockData = computed(() => medals.answer.value?.newlist ?? { count: 0, list: [] })
+  watch(UnlockData, ({ list }) => {
+    if (list.length) Object.assign(state, { currentItemId: 0, UnlockFlag: true })
+  })
+
+  /** practice certificates, in rows of two */
+  const { answer: sjzslists } = useOwnAnswer(async () => {
+    const request = who('username', 'auth', 'appkey')
+    const pictures = await askList<string>('user/shsj_certificate_list', request)
+    return pictures && rows(pictures, 2)
   })
   /** certificates in rows of three, and nine on a page */
   const zslists = usePagedList(getZslist, { pageSize: 3 })
   onShow(() => void zslists.refresh())
-  loadOnShow(
-    async () => {
-      const request = who('username', 'auth', 'appkey')
-      return user.value && askList<string>('user/shsj_certificate_list', request)
-    },
-    (pictures) => (state.sjzslists = rows(pictures, 2)),
-  )
-  loadOnShow(
-    () => askMine<{ status: Flag; exchange: MedalActivity }>('promotionmedal/exchange'),
-    ({ status, exchange }) =>
-      Object.assign(state, { xshdStatus: isOn(status), xshdData: exchange }),
-  )
-  loadOnShow(
-    () =>
-      askMine<{ status: Flag; recycle: MedalTask; donate_heart: MedalTask }>('promotionmedal/task'),
-    ({ status, recycle, donate_heart }) =>
-      Object.assign(state, {
-        taskStatus: isOn(status),
-        recycleTask: recycle,
-        donateHeartTask: donate_heart,
-      }),
-  )
 
-  watch(
-    () => user.value?.username,
-    () => {
-      Object.assign(state, ofNobody())
-      void zslists.restart()
-    },
+  const askMine = <Data>(endpoint: string) =>
+    useOwnAnswer(() => askPart<Data>(endpoint, signed('username', 'app'))).answer
+  const exchange = askMine<{ status: Flag; exchange?: MedalActivity }>('promotionmedal/exchange')
+  const xshdData = computed(() =>
+    isOn(exchange.value?.status) ? exchange.value?.exchange : undefined,
   )
-
-  async function askMine<Data>(endpoint: string): Promise<Data | undefined> {
-    return user.value && askPart<Data>(endpoint, signed('username', 'app'))
-  }
+  const task = askMine<{ status: Flag; recycle?: MedalTask; donate_heart?: MedalTask }>(
+    'promotionmedal/task',
+  )
 
   /** A page of the certificates, three to a row. */
   async function getZslist(page: number): Promise<string[][] | undefined> {
@@ -134,22 +110,29 @@ export function useMyzs() {
   }
 
   const hasEnough = computed(() => {
-    const { user_mall_count = 0, standard = 0 } = state.xshdData ?? {}
+    const { user_mall_count = 0, standard = 0 } = xshdData.value ?? {}
     return filled(user_mall_count, standard) === 100
+  })
+
+  const { fulfil } = useWish<string>({
+    send: (lid) => {
+      const values = { ...signed('username', 'app'), type: 'exchange', lid }
+      return askService('promotionmedal/getmedal', values, { anywhere: true })
+    },
+    look: async (lid) => {
+      const lit = (await askMedals())?.sort.flatMap(({ lists }) => lists.filter(isLit))
+      return lit?.map(({ itemid }) => String(itemid)).filter((itemid) => itemid === lid)
+    },
   })
 
   /** Claims the activity's medal and shows it. */
   const goGet = once(async () => {
-    const { mid, lid } = state.xshdData!
-    const reply = await askService('promotionmedal/getmedal', {
-      ...signed('username', 'app'),
-      type: 'exchange',
-      lid,
-    })
-    if (!reply.ok) return
+    const { mid, lid } = xshdData.value!
+    const end = await fulfil(String(lid))
+    if (!end || 'refusal' in end) return
     const isOfKind = (group: MedalGroup) =>
       group.lists.some((one) => String(one.mid) === String(mid))
-    show(Math.max(0, state.sortGroup.findLastIndex(isOfKind)), lid)
+    show(Math.max(0, sortGroup.value.findLastIndex(isOfKind)), lid)
   })
 
   function isShowActData(): void {
@@ -158,7 +141,7 @@ export function useMyzs() {
 
   /** The next of the newly lit medals, or the end of them. */
   function UnlockNext(): void {
-    if (state.currentItemId < state.UnlockData.list.length - 1) state.currentItemId++
+    if (state.currentItemId < UnlockData.value.list.length - 1) state.currentItemId++
     else state.UnlockFlag = false
   }
 
@@ -183,7 +166,14 @@ export function useMyzs() {
 
   return {
     ...toRefs(state),
+    allAttainment,
+    medals,
+    sortGroup,
+    UnlockData,
+    sjzslists,
     zslists,
+    xshdData,
+    task,
     shareAct: poster.address,
     posterFailed: poster.hasFailed,
     reloadPoster: poster.reload,
@@ -199,6 +189,8 @@ export function useMyzs() {
     SharePicture: () => myShare('pagesalso/myzs/myzs', shareTitle, '', poster.address.value, 0, 1),
   }
 }
+
+const isLit = ({ isget }: Medal) => isOn(isget)
 
 function rows(pictures: string[], length: number): string[][] {
   const count = Math.ceil(pictures.length / length)

@@ -1,10 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { myShare } from '@/common/api'
-import { loadOnShow } from '@/common/loadOnShow'
-import { askMedals, type Medal, type MedalGroup } from '@/common/achievements/medals'
+import { askMedals, type Medal } from '@/common/achievements/medals'
 import type { Route } from '@/common/page-table'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { open, trans } from '@/common/routes'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePage } from '@/platform/page'
 
 /** Pages that the service names by a part of their older addresses; the first that fits counts. */
@@ -23,7 +23,8 @@ export function useMyzsDetail() {
   /** the medal to show once the list has come */
   let navitemid = query.navitemid
 
-  const sortGroup = shallowRef<MedalGroup[]>([])
+  const { answer, hasFailed, refusal, load } = useFreshAnswer(askMedals)
+  const sortGroup = computed(() => answer.value?.sort ?? [])
   /** all medals, group after group, and the place of the one on screen */
   const modelAll = computed(() =>
     sortGroup.value.flatMap(({ lists }, group) => lists.map((medal) => ({ ...medal, group }))),
@@ -32,20 +33,12 @@ export function useMyzsDetail() {
   const modelInfo = computed(() => modelAll.value.at(modelIndex.value))
   const currentTabIndex = computed(() => modelInfo.value?.group ?? 0)
 
-  const hasFailed = ref(false)
-  const getGrouplist = loadOnShow(loadMedals, ({ sort = [] }) => {
-    sortGroup.value = sort
-    if (!navitemid) return
-    const place = modelAll.value.findLastIndex(({ itemid }) => String(itemid) === navitemid)
+  watch(modelAll, (medals) => {
+    if (!navitemid || !medals.length) return
+    const place = medals.findLastIndex(({ itemid }) => String(itemid) === navitemid)
     modelIndex.value = Math.max(0, place)
     navitemid = ''
   })
-
-  async function loadMedals() {
-    const medals = await askMedals()
-    hasFailed.value = !medals
-    return medals
-  }
 
   /** Shows the first medal of a group. */
   function switchTab(group: number): void {
@@ -57,7 +50,7 @@ export function useMyzsDetail() {
   }
 
   /** Leads to where a medal can be earned. */
-  function ntrans({ method, url }: Medal): void {
+  function ntrans({ method, url = '' }: Medal): void {
     const found = destinations.find(([part]) => url.includes(part))
     if (found) void open(found[1])
     else trans(method, url)
@@ -70,7 +63,8 @@ export function useMyzsDetail() {
     modelInfo,
     currentTabIndex,
     hasFailed,
-    getGrouplist,
+    refusal,
+    load,
     switchTab,
     ntrans,
     gohhr: usePartnerCentre(),

@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { ref } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
@@ -54,15 +54,6 @@ export function useMytopic() {
     )
   const posts = ask15<OwnPost>('mypublish')
   const replies = ask15<OwnReply>('myreply')
-  // also after a login in another window
-  watch(
-    () => user.value?.username,
-    () => {
-      void posts.restart()
-      void replies.restart()
-    },
-    { immediate: true },
-  )
 
   const tab = ref(0)
   function taber(next: number): void {

@@ -5,6 +5,7 @@ import { askList, askPart } from '@/common/askService'
 import { later, useFeed, useQuestions } from '@/common/community/feeds'
 import type { Topic } from '@/common/community/topics'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { who } from '@/common/who'
@@ -43,7 +44,7 @@ export function useQuanzi() {
         channel,
       })
     },
-    ({ ad }) => (starad.value = ad ?? []),
+    ({ ad }) => (starad.value = readList(ad)),
   )
   onShow(() => {
     void chosen.refresh()

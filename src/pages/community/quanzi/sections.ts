@@ -1,4 +1,5 @@
 import type { Code } from '@rules/codes'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 
 /** A card at the head of the community, with the first things behind it. */
@@ -56,7 +57,7 @@ export function readSections(
     title: card.title,
     facts: `${card.join_num}人参与 ${card.clock_in_num}条打卡`,
     open: () => goTopic(card.topic_id),
-    rows: (card.list ?? []).map(({ itemid, thumb, title = '', introduce, passport = '' }) => ({
+    rows: readList(card.list).map(({ itemid, thumb, title = '', introduce, passport = '' }) => ({
       picture: thumb,
       title: isOfficial ? title : introduce || '【图片动态】',
       more: isOfficial ? '' : passport,
@@ -69,7 +70,7 @@ export function readSections(
       title: star.title,
       facts: `${star.join_num}人参与 ${star.count}个校企明星团队`,
       open: () => void open('/pages/star/star', { tab: '2' }),
-      rows: (star.list ?? []).map(({ itemid, thumb, title, count, weight }) => ({
+      rows: readList(star.list).map(({ itemid, thumb, title, count, weight }) => ({
         picture: thumb,
         title: `${title} x 青鹭鸟回收`,
         isLong: `${title} x 青鹭鸟回收`.length > 17,
@@ -83,7 +84,7 @@ export function readSections(
       title: topic.title,
       facts: `${topic.count}个话题 ${topic.join_num}人参与`,
       open: () => void open('/pages/hottopic/hottopic'),
-      rows: (topic.list ?? []).map(({ itemid, thumb, title, count }) => ({
+      rows: readList(topic.list).map(({ itemid, thumb, title, count }) => ({
         picture: thumb,
         title,
         isTopic: true,

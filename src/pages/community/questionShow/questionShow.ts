@@ -1,13 +1,13 @@
-import { reactive, ref, shallowRef, toRefs } from 'vue'
+import { reactive, toRefs } from 'vue'
 import { askService } from '@/common/askService'
 import { checkText } from '@/common/checkText'
 import { type Remark, takeRemark } from '@/common/community/comments'
 import type { Question } from '@/common/community/questions'
 import { useComment } from '@/common/community/written'
-import { loadOnShow } from '@/common/loadOnShow'
 import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -29,9 +29,6 @@ type QuestionAnswer = Omit<Question, 'reply'> & {
 export function useQuestionShow() {
   const { query } = usePage()
   const itemid = query.itemid ?? ''
-  const question = shallowRef<QuestionAnswer>()
-  const answers = ref<Answer[]>([])
-  const hasFailed = ref(false)
   const state = reactive({
     content: '',
     /** whether the answer is being written */
@@ -40,19 +37,12 @@ export function useQuestionShow() {
   const { isBusy, once } = useBusy()
   const { publish, follow } = useComment(itemid, true)
 
-  const load = loadOnShow(
-    async () => {
-      hasFailed.value = false
-      const request = { itemid, ...who('username') }
-      const { data } = await askService<{ show?: QuestionAnswer }>('club/show', request)
-      hasFailed.value = !question.value && !data?.show
-      return data?.show
-    },
-    (found) => {
-      question.value = found
-      answers.value = readList(found.reply).map(takeRemark)
-    },
-  )
+  const show = useFreshAnswer(async () => {
+    const request = { itemid, ...who('username') }
+    const { data } = await askService<{ show?: QuestionAnswer }>('club/show', request)
+    if (!data?.show) return undefined
+    return { ...data.show, reply: reactive(readList(data.show.reply).map(takeRemark)) }
+  })
 
   /** Publishes the answer. */
   const tjsave = once(async () => {
@@ -67,5 +57,5 @@ export function useQuestionShow() {
     await follow(() => tell(message), message)
   })
 
-  return { ...toRefs(state), question, answers, hasFailed, load, isBusy, tjsave }
+  return { ...toRefs(state), show, isBusy, tjsave }
 }

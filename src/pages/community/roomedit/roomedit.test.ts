@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { removeStorage } from '@/platform/storage'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
@@ -49,6 +50,20 @@ test('a profile that did not come can be asked for again', async () => {
   await logic.load()
   expect(logic.hasFailed.value).toBe(false)
   expect(logic.info.nickname).toBe('小鹭')
+})
+
+test('what was chosen stays after a look at another page, but not for another user', async () => {
+  await logIn()
+  const { logic, show } = openPage(useRoomedit)
+  await vi.waitFor(() => expect(logic.stored.value).toBeDefined())
+  logic.info.gender = 1
+  await show(false)
+  await show(true)
+  await vi.waitFor(() => expect(sent('homepage/show')).toHaveLength(2))
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(logic.info).toMatchObject({ gender: 1, nickname: '小鹭' })
+  removeStorage('key')
+  expect(logic.info).toMatchObject({ gender: 0, nickname: '' })
 })
 
 test('a Chinese character is as wide as two letters', () => {

@@ -1,12 +1,12 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
 import type { HomePage, PersonInfo } from '@/common/community/homePage'
 import { forbiddenText, valle } from '@/common/converter'
-import { loadOnShow } from '@/common/loadOnShow'
 import { checkPicture, pickPictures, sendPicture } from '@/common/pictures'
 import { useBusy } from '@/common/useBusy'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
@@ -23,38 +23,41 @@ export function GetCharLength(text: string): number {
 
 export const longestName = 20
 
+function profileOf(found?: PersonInfo) {
+  const { avatarurl = '', background = '', nickname = '', gender, birthday = '' } = found ?? {}
+  return { avatarurl, background, nickname, gender: Number(gender) || 0, birthday }
+}
+type Profile = ReturnType<typeof profileOf>
+
 /** The profile that the community sees. Each change goes out at once, with all the rest of it. */
 export function useRoomedit() {
-  /** what the page shows and sends */
-  const info = reactive({ avatarurl: '', background: '', nickname: '', gender: 0, birthday: '' })
+  useLoginOnce(back)
   /** as the service has it; nothing is sent before it came */
-  const stored = shallowRef<PersonInfo>()
-  const hasFailed = ref(false)
+  const {
+    answer: stored,
+    hasFailed,
+    refusal,
+    load,
+  } = useOwnAnswer(async () => {
+    const { username } = user.value!
+    const values = { ...signed('app'), cusername: username, username }
+    const options = { refusal: {}, loading: '加载中' }
+    return (await askPart<HomePage>('homepage/show', values, options))?.info
+  })
   const dateFlag = computed(() => Boolean(stored.value?.birthday))
 
-  useLoginOnce(back)
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const { username } = user.value
-      const values = { ...signed('app'), cusername: username, username }
-      const options = { refusal: {}, loading: '加载中' }
-      const found = await askPart<HomePage>('homepage/show', values, options)
-      hasFailed.value = !found?.info && !stored.value
-      return found
+  /** what the page shows and sends */
+  const info = reactive(profileOf(stored.value))
+  // what the user has changed here stays when the profile comes again
+  watch(
+    stored,
+    (now, before) => {
+      const known = profileOf(before)
+      const isChanged = ([name, value]: [string, unknown]) => value !== known[name as keyof Profile]
+      const changed = now && before ? Object.entries(info).filter(isChanged) : []
+      Object.assign(info, profileOf(now), Object.fromEntries(changed))
     },
-    ({ info: found }) => {
-      if (!found) return
-      stored.value = found
-      const { avatarurl, background, nickname, gender, birthday } = found
-      Object.assign(info, {
-        avatarurl: avatarurl ?? '',
-        background: background ?? '',
-        nickname: nickname ?? '',
-        gender: Number(gender) || 0,
-        birthday: birthday ?? '',
-      })
-    },
+    { flush: 'sync' },
   )
 
   const { isBusy, once } = useBusy()
@@ -133,6 +136,7 @@ export function useRoomedit() {
     info,
     stored,
     hasFailed,
+    refusal,
     load,
     dateFlag,
     isBusy,

@@ -1,14 +1,14 @@
-import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
+import { computed, reactive, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { type PostComment, type Remark, takeComments } from '@/common/community/comments'
 import { type Post, type PostAnswer, takePost } from '@/common/community/posts'
 import { useComment } from '@/common/community/written'
-import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open, trans } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { signed, who } from '@/common/who'
 import { ask, showToast, tell } from '@/platform/dialogs'
@@ -19,8 +19,6 @@ import { back } from '@/platform/pages'
 export function useTuqzzx() {
   const { query, isShown } = usePage()
   const itemid = query.itemid ?? ''
-  const post = shallowRef<Post>()
-  const hasFailed = ref(false)
   const writing = reactive({
     /** the comment, and whether its sheet is open */
     pl: '',
@@ -32,22 +30,21 @@ export function useTuqzzx() {
   const { isBusy, once } = useBusy()
   const { publish, follow } = useComment(itemid)
 
-  const load = loadOnShow(
-    async () => {
-      hasFailed.value = false
-      const request = { itemid, ...who('username', 'app') }
-      const options = { refusal: false } as const
-      const reply = await askService<{ show?: PostAnswer }>('club/show', request, options)
-      if (reply.ok && reply.data?.show) return reply.data.show
-      hasFailed.value = !post.value
-      if (!reply.isLost && isShown.value) {
-        await tell(reply.message || '这篇帖子已经不在了')
-        if (isShown.value) void back()
-      }
-      return undefined
-    },
-    (answer) => (post.value = takePost(answer)),
-  )
+  const {
+    answer: post,
+    hasFailed,
+    load,
+  } = useFreshAnswer(async () => {
+    const request = { itemid, ...who('username', 'app') }
+    const options = { refusal: false } as const
+    const reply = await askService<{ show?: PostAnswer }>('club/show', request, options)
+    if (reply.data?.show) return takePost(reply.data.show)
+    if (!reply.isLost && isShown.value) {
+      await tell(reply.message || '这篇帖子已经不在了')
+      if (isShown.value) void back()
+    }
+    return undefined
+  })
   const comments = usePagedList<PostComment>(async (page) => {
     const request = { itemid, ...who('username'), ...(page > 1 && { page }) }
     const found = await askList<PostComment>('club/reply', request)
