@@ -38,6 +38,17 @@ export interface Donation {
   time: string
 }
 
+export interface Gift {
+  amount: number
+  kind: Kind
+}
+
+/** What the service has made of a gift, with its thanks where they are to be shown. */
+export interface Given {
+  id: string
+  thanks?: string
+}
+
 type Target = [route: Route, query?: Query]
 
 /** What sets the causes of one family apart. */
@@ -50,8 +61,6 @@ export interface Family {
   unit: string
   /** whether the balance bounds a gift; otherwise the service is the judge, and the day's first gift may bring a card */
   isBounded: boolean
-  /** whether the service's thanks are shown */
-  hasThanks?: true
   /** leads somebody who has nothing to give to a pickup for the cause */
   booking: [words: string, ...Target]
   /** the hub, or its list of projects that were helped */
@@ -59,7 +68,7 @@ export interface Family {
   certificate: (id: string) => Target
   askDonors: (page: number) => Promise<Donation[] | undefined>
   askOwn: () => Promise<Donation[] | undefined>
-  give: (amount: number, kind: Kind) => Promise<Reply<{ id: string }>>
+  give: (gift: Gift) => Promise<Reply<Given>>
 }
 
 const pageSize = 20
@@ -101,8 +110,8 @@ const readProjectGift =
     time: addtime,
   })
 
-/** the gift's box tells why it was refused */
-const quiet = { refusal: 'login' } as const
+/** the gift's box tells why it was refused; a gift counts also when its page was left */
+const quiet = { refusal: 'login', anywhere: true } as const
 
 /** The plan for students in hardship. */
 export const studentPlan: Family = {
@@ -110,7 +119,6 @@ export const studentPlan: Family = {
   title: '为困难珍珠生捐出',
   unit: '颗',
   isBounded: true,
-  hasThanks: true,
   booking: ['5KG旧衣兑换', '/pages/PearlYuyue/PearlYuyue'],
   hub: {},
   certificate: (id) => ['/pages/PearlPlanCertificate/PearlPlanCertificate', { id }],
@@ -122,12 +130,11 @@ export const studentPlan: Family = {
     const request = signed('username')
     return (await askList<PlanGift>('promotionzhenzhu/userorderrecord', request))?.map(readPlanGift)
   },
-  give: (heart, kind) =>
-    askService(
-      'promotionzhenzhu/zzhelp',
-      { ...signed('username'), heart, type: code[kind] },
-      quiet,
-    ),
+  async give({ amount: heart, kind }) {
+    const request = { ...signed('username'), heart, type: code[kind] }
+    const reply = await askService<Given>('promotionzhenzhu/zzhelp', request, quiet)
+    return { ...reply, data: reply.data && { ...reply.data, thanks: reply.message } }
+  },
 }
 
 /** A project of the book club. */
@@ -150,7 +157,7 @@ export function bookProject(itemid: string): Family {
       const request = { ...signed('username'), itemid }
       return (await askList<ProjectGift>('sell/userorderrecord', request))?.map(read)
     },
-    give(amount, kind) {
+    give({ amount, kind }) {
       const { username: buyer, auth: token } = who('username', 'auth')
       const request = { ...signed(), buyer, itemid, token, amount, type: code[kind], version: 2 }
       return askService('sell/order', request, quiet)
@@ -176,7 +183,7 @@ export function crowdProject(itemid: string): Family {
       const request = { ...who('username'), itemid }
       return (await askList<ProjectGift>('crowd/userorderrecord', request))?.map(read)
     },
-    async give(credit, kind) {
+    async give({ amount: credit, kind }) {
       const request = { ...who('username', 'app', 'auth'), credit, itemid, type: code[kind] }
       const reply = await askService<{ crowd_order_id: string }>(
         'crowd/order',

@@ -1,7 +1,8 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { shallowRef } from 'vue'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { bookProject, type Cause, crowdProject, type Family, studentPlan } from './families'
@@ -18,8 +19,8 @@ const full = { hearts: 25, coins: 300, given: 0, least: 5, isOpen: true, hasMeda
 function openGifts(family: Family, balances: Partial<Cause> = {}) {
   const cause = shallowRef<Cause | undefined>({ ...full, ...balances })
   const reload = vi.fn()
-  const { logic } = openPage(() => useGifts(family, cause, reload))
-  return { gifts: logic, cause, reload }
+  const { logic, show } = openPage(() => useGifts(family, cause, reload))
+  return { gifts: logic, reload, show }
 }
 
 test.each([
@@ -89,24 +90,33 @@ test('a refused gift says why and keeps the amount', async () => {
 })
 
 test.each([
-  ['taken', 10],
-  ['not taken', 0],
+  ['taken', true],
+  ['not taken', false],
 ])(
   'a gift whose answer got lost is looked for before it is sent again: %s',
-  async (_end, added) => {
+  async (_end, isTaken) => {
     await logIn()
-    const { gifts, cause, reload } = openGifts(studentPlan)
+    const { gifts, show } = openGifts(studentPlan)
+    let wanted = isTaken
+    answerWith('promotionzhenzhu/zzhelp', async (serve) => {
+      if (wanted) await serve()
+      wanted = true
+      throw new Error('lost')
+    })
     gifts.openBox()
-    const give = vi.spyOn(studentPlan, 'give').mockResolvedValue({ ok: false, isLost: true })
-    vi.useFakeTimers()
-    onTestFinished(() => (vi.useRealTimers(), give.mockRestore()))
+    gifts.heartNum = 3
     void gifts.give()
-    await vi.advanceTimersByTimeAsync(6000)
-    expect(gifts.maskShow).toBe(true)
-    reload.mockImplementation(() => (cause.value = { ...full, given: added }))
-    void gifts.give()
-    await vi.advanceTimersByTimeAsync(6000)
-    expect(give).toHaveBeenCalledTimes(added ? 1 : 2)
-    expect(gifts.maskShow).toBe(!added)
+    const sentGifts = () => sent('promotionzhenzhu/zzhelp').length
+    await vi.waitFor(() => expect(sentGifts()).toBe(1))
+    if (!isTaken) {
+      await vi.waitFor(() => expect(dialogs.toast?.text).toBe('没有提交成功，请再试一次'))
+      expect(gifts.maskShow).toBe(true)
+      // the button opens again
+      await show(false)
+      await show(true)
+      void gifts.give()
+    }
+    await vi.waitFor(() => expect(dialogs.toast?.text).toBe('刚才的捐赠已经成功，感谢您'))
+    expect([gifts.maskShow, sentGifts()]).toEqual([false, isTaken ? 1 : 2])
   },
 )

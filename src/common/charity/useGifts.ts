@@ -1,17 +1,26 @@
 import { computed, markRaw, reactive, type Ref, toRefs, watch } from 'vue'
 import { askPart, hasExpired } from '@/common/askService'
+import { pause } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { forgetWithUser, user } from '@/common/user'
 import { usePagedList } from '@/common/usePagedList'
 import { useSubmitLock } from '@/common/useSubmitLock'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
-import { settleWish } from '@/platform/wishes'
 import { tellDrawCard } from './drawCard'
-import { type Cause, type Donation, type Family, type Kind, kindNames } from './families'
+import {
+  type Cause,
+  type Donation,
+  type Family,
+  type Gift,
+  type Given,
+  type Kind,
+  kindNames,
+} from './families'
 
 interface NearMedal {
   thumb1: string
@@ -31,7 +40,7 @@ export function useGifts(
   cause: Readonly<Ref<Cause | undefined>>,
   reload: () => unknown,
 ) {
-  const { isShown } = usePage()
+  const { query } = usePage()
   const { isBusy, submit } = useSubmitLock()
   const state = reactive({
     maskShow: false,
@@ -106,26 +115,16 @@ export function useGifts(
     }
   }
 
-  /** A gift whose answer got lost, with the cause before it: the service may have taken it all the same. */
-  const lost: { gift?: { before: Cause; amount: number; wish?: string } } = {}
-  forgetWithUser(lost, () => ({ gift: undefined }))
-
-  /** Whether the lost gift was taken, as the cause tells by now; nothing while it can't be asked. */
-  async function findLost(): Promise<boolean | undefined> {
-    const { before, amount, wish } = lost.gift!
-    await reload()
-    if (!cause.value || cause.value === before) return undefined
-    lost.gift = undefined
-    const isTaken = cause.value.given >= before.given + amount
-    if (isTaken) {
-      settleWish(wish)
-      state.maskShow = false
-      void donors.refresh()
-      void loadOwn()
-      showToast('刚才的捐赠已经成功，感谢您')
-    }
-    return isTaken
-  }
+  /** The user's gifts of the same size tell by their number whether another one has come. */
+  const { fulfil, follow } = useWish<Gift, Given>({
+    name: query.itemid,
+    send: (gift) => family.give(gift),
+    async look({ amount, kind }) {
+      const own = await family.askOwn()
+      const equal = own?.filter((one) => one.kind === kind && Number(one.amount) === amount)
+      return equal?.map((_, place) => String(place))
+    },
+  })
 
   /** Sends the gift, unless it can't be one; after it the certificate opens. */
   async function give(): Promise<void> {
@@ -136,27 +135,31 @@ export function useGifts(
     }
     if (family.isBounded && amount > balance.value) return tooMuch()
     await submit(async () => {
-      if (lost.gift && (await findLost()) !== false) return !lost.gift
-      const before = cause.value!
-      const reply = await family.give(amount, kind)
-      const { isLost, wish, ok, data, message } = reply
-      if (isLost) {
-        lost.gift = { before, amount, wish }
-        await findLost()
-        return false
-      }
-      if (message && !hasExpired(reply) && (!ok || family.hasThanks)) showToast(message)
-      if (!ok) {
+      const end = await fulfil({ amount, kind })
+      if (!end) return false
+      if ('refusal' in end) {
+        const { message } = end.refusal
+        if (message && !hasExpired(end.refusal)) showToast(message)
         void reload()
         return true
       }
       state.maskShow = false
-      if (!family.isBounded && (await tellDrawCard())) {
-        await new Promise((resolve) => setTimeout(resolve, 2000))
-      }
-      if (isShown.value && data?.id) await open(...family.certificate(data.id))
+      await follow(() => thank(end.data), '捐赠成功，感谢您')
       return true
     })
+  }
+
+  /** What the service says to a gift; one whose answer got lost has no certificate to open. */
+  async function thank(given?: Given): Promise<void> {
+    if (!given) {
+      showToast('刚才的捐赠已经成功，感谢您')
+      void reload()
+      void donors.refresh()
+      return loadOwn()
+    }
+    if (given.thanks) showToast(given.thanks)
+    if (!family.isBounded && (await tellDrawCard())) await pause(2000)
+    await open(...family.certificate(given.id))
   }
 
   return reactive({

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
 import { redirect } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -13,14 +14,11 @@ test('a gift whose answer got lost is sent again only if it was not taken', asyn
     if (gifts() === 2) await serve()
     throw new Error('lost')
   })
-  for (const tap of [1, 2]) {
-    const given = logic.give()
-    await vi.waitFor(() => expect(gifts()).toBe(tap))
-    // the button opens again
-    await show(false)
-    await show(true)
-    await given
-  }
+  void logic.give()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toBe('没有提交成功，请再试一次'))
+  // the button opens again
+  await show(false)
+  await show(true)
   await logic.give()
   expect(gifts()).toBe(2)
   expect(vi.mocked(redirect).mock.lastCall![0]).toBe('/pages/Pearljilu/Pearljilu')

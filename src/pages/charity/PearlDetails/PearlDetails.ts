@@ -1,17 +1,16 @@
 import { ref, shallowRef } from 'vue'
-import { askList, askPart, askService } from '@/common/askService'
-import { figure } from '@/common/charity/families'
+import { askList, askPart, askService, hasExpired } from '@/common/askService'
 import { askHelpRows } from '@/common/charity/helpRows'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { redirect } from '@/common/routes'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
-import { forgetWithUser } from '@/common/user'
 import { useSubmitLock } from '@/common/useSubmitLock'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
-import { showToast } from '@/platform/dialogs'
+import { showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { settleWish } from '@/platform/wishes'
 
 interface Project {
   thumb: string[]
@@ -35,12 +34,6 @@ interface Donor {
 interface Students {
   help_students?: number | string
   help_student_lists?: { thumb: string; name: string; created_at: string }[]
-}
-
-/** The hearts that the user has given to all these projects; nothing without an answer. */
-async function askGiven(): Promise<number | undefined> {
-  const rows = await askHelpRows()
-  return rows?.reduce((sum, { hearts }) => sum + figure(hearts), 0)
 }
 
 export function usePearlDetails() {
@@ -71,36 +64,44 @@ export function usePearlDetails() {
     (found) => (students.value = found),
   )
 
-  /** What the user had given before a gift whose answer got lost: the service may have taken it all the same. */
-  const lost: { before?: number; wish?: string } = {}
-  forgetWithUser(lost, () => ({ before: undefined }))
-
   const { isBusy, submit } = useSubmitLock()
+  const { fulfil, follow } = useWish({
+    name: id,
+    send: () => {
+      const options = { refusal: 'login', anywhere: true } as const
+      return askService<{ id: string }>(
+        'promotionzhenzhu/help',
+        { ...signed('username'), id },
+        options,
+      )
+    },
+    /** each gift has its certificate */
+    async look() {
+      const rows = await askHelpRows()
+      const certificates = rows?.flatMap(({ zhengshu }) => readList(zhengshu))
+      return certificates?.filter(({ zid }) => String(zid) === id).map(({ zhengshu }) => zhengshu)
+    },
+  })
   const give = () =>
     submit(async () => {
-      const before = await askGiven()
-      if (lost.before !== undefined) {
-        if (before === undefined) return false
-        if (before > lost.before) {
-          settleWish(lost.wish)
-          showToast('刚才的资助已经成功，感谢您')
-          // its certificate lies there
-          await redirect('/pages/Pearljilu/Pearljilu')
-          return true
-        }
+      const end = await fulfil(id)
+      if (!end) return false
+      if ('refusal' in end) {
+        const { message } = end.refusal
+        if (message && !hasExpired(end.refusal)) await tell(message)
+        return true
       }
-      const request = { ...signed('username'), id }
-      const { ok, isLost, wish, data } = await askService<{ id: string }>(
-        'promotionzhenzhu/help',
-        request,
-      )
-      Object.assign(lost, { before: isLost ? before : undefined, wish })
-      if (ok && data) {
-        flag.value = false
-        await redirect('/pages/PearlCertificate/PearlCertificate', { id: data.id })
-      }
-      return !isLost
+      flag.value = false
+      await follow(() => thank(end.data), '资助成功，感谢您')
+      return true
     })
+
+  async function thank(given?: { id: string }): Promise<void> {
+    if (given) return redirect('/pages/PearlCertificate/PearlCertificate', { id: given.id })
+    showToast('刚才的资助已经成功，感谢您')
+    // its certificate lies there
+    return redirect('/pages/Pearljilu/Pearljilu')
+  }
 
   return { main, hasFailed, load, donors, students, entries, flag, isBusy, give }
 }
