@@ -61,11 +61,6 @@ export const adoptionPages: Endpoints = {
     }
     const user = needUser(call)
     const aid = call.need('aid')
-    // the same comes once more when its answer got lost
-    const isKnown = contacts(call.store).some(
-      (one) => one.aid === aid && one.username === user.username && one.mobile === contact.mobile,
-    )
-    if (isKnown) return { message: '提交成功' }
     const won = adoptions(call.store, user).find((one) => one.itemid === aid)
     if (won?.adopt_status !== 1) throw new Refusal('您还没有获得领养资格')
     contacts(call.store).push({ aid, username: user.username, ...contact })

@@ -68,10 +68,3 @@ test('a pet that reaches a level brings goods, which are sent once', async () =>
   expect(await send({ address: '别的地方1号' })).toMatchObject({ isSucess: false })
   expect((await goods()).list2.filter(isPet)).toMatchObject([{ status: '2', title: /钥匙扣/ }])
 })
-
-test('who adopts an animal is told so again when the answer got lost', async () => {
-  const contact = { truename: '陈小鹭', mobile: '13800000001' }
-  const adopt = () => ask('promotionanimal/adoptorder', { type: 1, aid: '7', ...contact })
-  expect(await adopt()).toMatchObject({ isSucess: true })
-  expect(await adopt()).toMatchObject({ isSucess: true })
-})

@@ -9,6 +9,7 @@ import { useFatie } from '@/pages/community/fatie/fatie'
 import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
 import { useAskadd } from '@/pages/help/askadd/askadd'
+import { usePearlPlanIndex } from '@/pages/charity/PearlPlanIndex/PearlPlanIndex'
 import { useAppliances } from '@/pages/trade/Appliances/Appliances'
 import { useHomeServicePlaceOrder } from '@/pages/trade/HomeServicePlaceOrder/HomeServicePlaceOrder'
 import { answerWith } from './calls'
@@ -135,6 +136,26 @@ const wishes: Record<string, Wish> = {
       ),
     proveSaid: proveTold,
   },
+  'a gift to students': {
+    sends: 'promotionzhenzhu/zzhelp',
+    async fillIn() {
+      const { gifts } = openPage(usePearlPlanIndex).logic
+      await vi.waitFor(() => expect(gifts.offered).toBeDefined())
+      gifts.openBox()
+      Object.assign(gifts, { Donatetype: 'coins', heartNum: 2 })
+      return gifts.give
+    },
+    count: async () => (await askList('promotionzhenzhu/userorderrecord', who('username')))!.length,
+    proveSaid: proveThanked,
+  },
+}
+
+/** The certificate opens; a gift whose answer got lost has at least its thanks. */
+function proveThanked(): void {
+  const certificate = '/pages/PearlPlanCertificate/PearlPlanCertificate'
+  const isThanked = dialogs.toast?.text.includes('已经成功，感谢您')
+  dialogs.toast = undefined
+  if (!isThanked) expect(open).toHaveBeenCalledWith(certificate, expect.anything())
 }
 
 /** What the user has written, as one of the two lists tells it. */

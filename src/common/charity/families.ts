@@ -43,12 +43,6 @@ export interface Gift {
   kind: Kind
 }
 
-/** What the service has made of a gift, with its thanks where they are to be shown. */
-export interface Given {
-  id: string
-  thanks?: string
-}
-
 type Target = [route: Route, query?: Query]
 
 /** What sets the causes of one family apart. */
@@ -59,6 +53,8 @@ export interface Family {
   title?: string
   /** follows the balance of hearts in the footer */
   unit: string
+  /** whether the service's thanks are shown */
+  hasThanks?: true
   /** whether the balance bounds a gift; otherwise the service is the judge, and the day's first gift may bring a card */
   isBounded: boolean
   /** leads somebody who has nothing to give to a pickup for the cause */
@@ -68,7 +64,7 @@ export interface Family {
   certificate: (id: string) => Target
   askDonors: (page: number) => Promise<Donation[] | undefined>
   askOwn: () => Promise<Donation[] | undefined>
-  give: (gift: Gift) => Promise<Reply<Given>>
+  give: (gift: Gift) => Promise<Reply<{ id: string }>>
 }
 
 const pageSize = 20
@@ -119,6 +115,7 @@ export const studentPlan: Family = {
   title: '为困难珍珠生捐出',
   unit: '颗',
   isBounded: true,
+  hasThanks: true,
   booking: ['5KG旧衣兑换', '/pages/PearlYuyue/PearlYuyue'],
   hub: {},
   certificate: (id) => ['/pages/PearlPlanCertificate/PearlPlanCertificate', { id }],
@@ -130,11 +127,12 @@ export const studentPlan: Family = {
     const request = signed('username')
     return (await askList<PlanGift>('promotionzhenzhu/userorderrecord', request))?.map(readPlanGift)
   },
-  async give({ amount: heart, kind }) {
-    const request = { ...signed('username'), heart, type: code[kind] }
-    const reply = await askService<Given>('promotionzhenzhu/zzhelp', request, quiet)
-    return { ...reply, data: reply.data && { ...reply.data, thanks: reply.message } }
-  },
+  give: ({ amount: heart, kind }) =>
+    askService(
+      'promotionzhenzhu/zzhelp',
+      { ...signed('username'), heart, type: code[kind] },
+      quiet,
+    ),
 }
 
 /** A project of the book club. */

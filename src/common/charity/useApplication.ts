@@ -1,7 +1,10 @@
 import { computed, reactive } from 'vue'
+import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { useSubmitLock } from '@/common/useSubmitLock'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
+import { tell } from '@/platform/dialogs'
 
 export const groupTypes = ['粉丝后援团', '企业', '高校', '商业街', '其他']
 
@@ -13,20 +16,26 @@ export function useApplication(cid = '') {
   const form = reactive({ ...empty })
   const isReady = computed(() => Boolean(form.name && form.mobile) && form.type >= 0)
 
-  /** Gives what the service says once it has taken the application. */
-  async function apply(): Promise<string | undefined> {
-    let message: string | undefined
-    await submit(async () => {
-      const reply = await askService(
-        'promotionstar/cooperate_user_add',
-        { ...signed(), cid, ...form },
-        { loading: '加载中...' },
-      )
-      if (reply.ok) message = reply.message ?? '提交成功'
-      return !reply.isLost
+  const { fulfil, follow } = useWish({
+    send: (values: Values) => {
+      const request = { ...signed(), ...values }
+      const options = { loading: '加载中...', anywhere: true }
+      return askService<object>('promotionstar/cooperate_user_add', request, options)
+    },
+  })
+
+  /** Tells what the service says to the application; `done` runs after that. */
+  const apply = (done: () => unknown) =>
+    submit(async () => {
+      const end = await fulfil({ cid, ...form })
+      if (end && 'id' in end) {
+        await follow(async () => {
+          await tell(end.message || '提交成功', { title: '提示' })
+          await done()
+        }, '申请已经提交')
+      }
+      return Boolean(end)
     })
-    return message
-  }
 
   return { form, isReady, isBusy, apply, clear: () => Object.assign(form, empty) }
 }

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { protectText } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { useBusy } from '@/common/useBusy'
+import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 
@@ -17,13 +18,20 @@ export function useArticleComment(
   const { isBusy, once } = useBusy()
   const text = ref('')
 
+  const { fulfil, follow } = useWish({
+    send: (content: string) => {
+      const request = { ...about, ...who('username', 'auth'), content: protectText(content) }
+      return askService<object>('news/comment', request, { loading, anywhere: true })
+    },
+  })
   const send = once(async () => {
-    const request = { ...about, ...who('username', 'auth'), content: protectText(text.value) }
-    const { ok, message } = await askService('news/comment', request, { loading })
-    if (!ok) return
-    if (message) await tell(message, { title: '提示' })
+    const end = await fulfil(text.value)
+    if (!end || 'refusal' in end) return
     text.value = ''
-    await done()
+    await follow(async () => {
+      if (end.message) await tell(end.message, { title: '提示' })
+      await done()
+    }, '评论已经提交')
   })
 
   return { text, isBusy, send }

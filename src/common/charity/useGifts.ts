@@ -12,15 +12,7 @@ import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
 import { tellDrawCard } from './drawCard'
-import {
-  type Cause,
-  type Donation,
-  type Family,
-  type Gift,
-  type Given,
-  type Kind,
-  kindNames,
-} from './families'
+import { type Cause, type Donation, type Family, type Gift, type Kind, kindNames } from './families'
 
 interface NearMedal {
   thumb1: string
@@ -116,7 +108,7 @@ export function useGifts(
   }
 
   /** The user's gifts of the same size tell by their number whether another one has come. */
-  const { fulfil, follow } = useWish<Gift, Given>({
+  const { fulfil, follow } = useWish<Gift, { id: string }>({
     name: query.itemid,
     send: (gift) => family.give(gift),
     async look({ amount, kind }) {
@@ -144,22 +136,22 @@ export function useGifts(
         return true
       }
       state.maskShow = false
-      await follow(() => thank(end.data), '捐赠成功，感谢您')
+      await follow(() => thank(end), '捐赠成功，感谢您')
       return true
     })
   }
 
   /** What the service says to a gift; one whose answer got lost has no certificate to open. */
-  async function thank(given?: Given): Promise<void> {
-    if (!given) {
+  async function thank(given: { data?: { id: string }; message?: string }): Promise<void> {
+    if (!given.data) {
       showToast('刚才的捐赠已经成功，感谢您')
       void reload()
       void donors.refresh()
       return loadOwn()
     }
-    if (given.thanks) showToast(given.thanks)
+    if (given.message && family.hasThanks) showToast(given.message)
     if (!family.isBounded && (await tellDrawCard())) await pause(2000)
-    await open(...family.certificate(given.id))
+    await open(...family.certificate(given.data.id))
   }
 
   return reactive({

@@ -1,6 +1,8 @@
 import { reactive, readonly, toRefs } from 'vue'
-import { askService } from '@/common/askService'
+import { askList, askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import type { Piece } from './puzzle'
 
@@ -11,6 +13,23 @@ interface JoinedPuzzle {
 }
 
 const animation = 2500
+
+async function joinPieces(id: string) {
+  const request = { ...signed('username'), id }
+  const reply = await askService<{ number: string }>('promotionnft/complex', request, {
+    anywhere: true,
+  })
+  return { ...reply, data: { id: reply.data?.number } }
+}
+
+/** The numbers of the user's collectibles of a puzzle. */
+async function askNumbers(id: string): Promise<string[] | undefined> {
+  const bag = await askList<{ itemid: string; number?: string[] }>(
+    'promotionnft/mynft',
+    signed('username'),
+  )
+  return bag && readList(bag.find(({ itemid }) => String(itemid) === String(id))?.number)
+}
 
 /** Joins a full set of pieces into a collectible; `<join-box>` shows it. `done` runs once it is there. */
 export function useJoin(done: () => unknown) {
@@ -26,13 +45,15 @@ export function useJoin(done: () => unknown) {
   const { isBusy, once } = useBusy()
   let timer: ReturnType<typeof setTimeout>
 
+  const { fulfil } = useWish({ send: joinPieces, look: askNumbers })
   const join = once(async (puzzle: JoinedPuzzle) => {
-    const request = { ...signed('username'), id: puzzle.itemid }
-    const { ok, data } = await askService<{ number: string }>('promotionnft/complex', request)
-    if (!ok || !data) return
-    Object.assign(state, { puzzle, number: data.number, isOpen: true, isMoving: true })
-    clearTimeout(timer)
-    timer = setTimeout(() => (state.isMoving = false), animation)
+    const end = await fulfil(puzzle.itemid)
+    if (end && 'id' in end) {
+      Object.assign(state, { puzzle, number: end.id, isOpen: true, isMoving: true })
+      clearTimeout(timer)
+      timer = setTimeout(() => (state.isMoving = false), animation)
+    }
+    // the pieces may be others than those on screen, also when the service refuses
     await done()
   })
 

@@ -1,27 +1,35 @@
-import { ref, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { askHelpRows, type HelpRow } from '@/common/charity/helpRows'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
+import { readList } from '@/common/readAnswer'
+import { useAnswer } from '@/common/useAnswer'
+import { onOtherUser } from '@/common/user'
 import { usePage } from '@/platform/page'
 
 /** The certificates of one group, followed by those of the other, and how their projects went on. */
 export function usePearlCertificates() {
   const { query } = usePage()
-  const main = readRow(query.it)
+  let main = readRow(query.it)
+  onOtherUser(() => (main = undefined))
 
-  const userList = shallowRef<HelpRow['zhengshu']>([])
-  const entries = shallowRef<ProgressEntry[]>([])
-  const hasFailed = ref(false)
-  let zid = ''
-
-  async function load(): Promise<void> {
+  const {
+    answer: helped,
+    hasFailed,
+    load,
+  } = useAnswer(async () => {
     const rows = await askHelpRows()
-    hasFailed.value = !rows
-    if (!main || !rows?.some((row) => row.class === main.class)) return
+    return { ok: Boolean(rows), data: { rows } }
+  })
+  const userList = computed(() => {
+    const rows = helped.value?.rows
+    if (!main || !rows?.some((row) => row.class === main!.class)) return []
     const other = rows[query.idx === '0' ? 1 : 0]
-    userList.value = [...main.zhengshu, ...(other?.zhengshu ?? [])]
-    await show(0)
-  }
-  void load()
+    return [...main.zhengshu, ...readList(other?.zhengshu)]
+  })
+  watch(userList, () => show(0))
+
+  const entries = shallowRef<ProgressEntry[]>([])
+  let zid = ''
 
   /** Another certificate comes into view. */
   async function show(place: number): Promise<void> {

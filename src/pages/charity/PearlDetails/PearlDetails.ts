@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { askList, askPart, askService, hasExpired } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import { askHelpRows } from '@/common/charity/helpRows'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -9,7 +9,7 @@ import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
-import { showToast, tell } from '@/platform/dialogs'
+import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 interface Project {
@@ -68,12 +68,8 @@ export function usePearlDetails() {
   const { fulfil, follow } = useWish({
     name: id,
     send: () => {
-      const options = { refusal: 'login', anywhere: true } as const
-      return askService<{ id: string }>(
-        'promotionzhenzhu/help',
-        { ...signed('username'), id },
-        options,
-      )
+      const request = { ...signed('username'), id }
+      return askService<{ id: string }>('promotionzhenzhu/help', request, { anywhere: true })
     },
     /** each gift has its certificate */
     async look() {
@@ -86,11 +82,7 @@ export function usePearlDetails() {
     submit(async () => {
       const end = await fulfil(id)
       if (!end) return false
-      if ('refusal' in end) {
-        const { message } = end.refusal
-        if (message && !hasExpired(end.refusal)) await tell(message)
-        return true
-      }
+      if ('refusal' in end) return true
       flag.value = false
       await follow(() => thank(end.data), '资助成功，感谢您')
       return true

@@ -1,11 +1,11 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { figure } from '@/common/charity/families'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
-import { forgetWithUser, user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
@@ -63,17 +63,13 @@ export function useCrowd() {
   loadOnShow(
     () => askPart<Totals>('crowd/orderlist', { ...who('auth', 'username'), page: 1 }),
     (found) => (totals.value = { ...totals.value, projects: undefined, ...found }),
+    () => (totals.value = { ...totals.value, projects: undefined }),
+  )
+  const { answer: own } = useOwnAnswer(() =>
+    askPart<{ heart: Figure; credit: Figure }>('heart/heartlist', signed('username')),
   )
   /** hearts and coins together, once they are known */
-  const own = reactive<{ balance?: number }>({})
-  forgetWithUser(own, () => ({ balance: undefined }))
-  loadOnShow(
-    async () =>
-      user.value
-        ? askPart<{ heart: Figure; credit: Figure }>('heart/heartlist', signed('username'))
-        : undefined,
-    ({ heart, credit }) => (own.balance = figure(heart) + figure(credit)),
-  )
+  const balance = computed(() => own.value && figure(own.value.heart) + figure(own.value.credit))
 
   function goHelped(): void {
     const { projects } = totals.value
@@ -82,5 +78,5 @@ export function useCrowd() {
     else void open('/pages/crowdList/crowdList')
   }
 
-  return { tab, list, showTab, fresh, totals, own, goHelped: () => asUser(goHelped) }
+  return { tab, list, showTab, fresh, totals, balance, goHelped: () => asUser(goHelped) }
 }

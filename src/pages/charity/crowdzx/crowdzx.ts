@@ -59,7 +59,8 @@ export function useCrowdzx() {
     return askPart<CrowdProject>('crowd/show', request, { loading: '加载中', refusal: {} })
   })
   watch(main, async (project) => {
-    const { nowprice, supnum, progress } = project!
+    if (!project) return
+    const { nowprice, supnum, progress } = project
     emit('recrowd', { nowprice, supnum, itemid })
     if (!progress) entries.value = (await askProgress('crowd', itemid)) ?? entries.value
   })

@@ -1,9 +1,11 @@
 import { ref, shallowRef } from 'vue'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { post } from '@/common/request'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
+import { onOtherUser } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
 
@@ -69,11 +71,12 @@ export function useLovepickup() {
   const rows = usePagedList(
     async (page) => {
       if (page === 1) await askRanking()
-      return ranking.value && (ranking.value.sort ?? []).slice((page - 1) * step, page * step)
+      return ranking.value && readList(ranking.value.sort).slice((page - 1) * step, page * step)
     },
     { pageSize: step },
   )
   onShow(rows.refresh)
+  onOtherUser(() => (ranking.value = undefined))
 
   return { tab, hub, hasFailed, load, ranking, rows }
 }

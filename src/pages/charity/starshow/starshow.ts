@@ -1,5 +1,6 @@
-import { reactive, ref, shallowRef, toRefs, watch } from 'vue'
+import { reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Code, type Flag, isOn } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { myShare, myTimeline, pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import type { TeamRow } from '@/common/charity/teamRows'
@@ -7,12 +8,16 @@ import type { Team, Welfare } from '@/common/charity/teams'
 import { checkText } from '@/common/checkText'
 import { forbiddenText, valle } from '@/common/converter'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
+import { keepSwitched, readSwitch } from '@/common/switches'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { addressBelow } from '@/platform/settings'
+import { settleWish } from '@/platform/wishes'
 
 export interface TeamComment {
   itemid: string
@@ -67,7 +72,7 @@ export function useStarshow() {
   const itemid = query.itemid ?? ''
   pointReport('ymd_group_browse,ymd_group_browse_unique')
 
-  const comment = ref<TeamComment[]>([])
+  const comment = shallowRef<TeamComment[]>([])
   const AssistList = shallowRef<Helper[]>([])
   const cooperateRewards = shallowRef<Ladder>({})
   const state = reactive({ content: '', tips: false })
@@ -84,13 +89,18 @@ export function useStarshow() {
     ),
   )
   watch(main, async (team) => {
-    comment.value = team!.comment ?? []
-    const values = { channel: team!.channel, orderbyweight: 1 }
+    comment.value = readList(team?.comment).map((one) => ({
+      ...one,
+      ...readSwitch(`heart ${one.itemid}`, {}),
+    }))
+    if (!team) return
+    const values = { channel: team.channel, orderbyweight: 1 }
     const found = await askPart<{ data?: Helper[] }>('promotionstar/star_user_list', {
       ...signed('username', 'app'),
       ...values,
     })
-    if (found?.data?.length) AssistList.value = found.data
+    const helpers = readList(found?.data)
+    if (helpers.length) AssistList.value = helpers
   })
   loadOnShow(
     () => askPart<Ladder>('promotionstar/welfare', { ...signed(), itemid, type: 'show' }),
@@ -104,43 +114,57 @@ export function useStarshow() {
     timer = setTimeout(() => (state.tips = false), 3000)
   }
 
+  const { fulfil, follow } = useWish({
+    send: (values: Values) => {
+      const request = { ...signed('username'), ...values }
+      return askService<object>('promotionstar/comment', request, { loading: '', anywhere: true })
+    },
+  })
   const { isBusy, once } = useBusy()
   const post = once(async () => {
     if (!state.content.trim()) return showTips()
     if (!(await checkText(state.content))) return
     if (valle(state.content)) return tell(forbiddenText, { title: '提示', confirm: '我知道了' })
-    const values = { pid: itemid, channel: main.value!.channel }
     const extra = `content=${encodeURIComponent(state.content)}`
-    const { ok, message } = await askService(
-      'promotionstar/comment',
-      { ...signed('username'), ...values, extra },
-      { loading: '' },
-    )
-    if (!ok) return
-    state.content = ''
-    if (message) await tell(message, { title: '提示' })
+    const end = await fulfil({ pid: itemid, channel: main.value!.channel, extra })
+    if (end && 'id' in end) {
+      state.content = ''
+      const { message } = end
+      if (message) await follow(() => tell(message, { title: '提示' }), '留言已经提交')
+    }
     await load()
   })
 
-  const like = once(async (one: TeamComment) => {
-    const request = { ...signed('username'), cid: one.itemid }
-    const { ok } = await askService('promotionstar/point', request, { loading: '' })
-    if (!ok) return
-    one.point = Number(one.point) + (isOn(one.ispoint) ? -1 : 1)
-    one.ispoint = !isOn(one.ispoint)
-  })
+  /** The hearts, of which each waits for its own answer alone. */
+  const hearts: Record<string, ReturnType<typeof useBusy>> = {}
+  const like = (one: TeamComment) => (hearts[one.itemid] ??= useBusy()).once(() => turn(one))()
+
+  async function turn({ itemid: cid, ispoint, point }: TeamComment): Promise<void> {
+    const request = { ...signed('username'), cid }
+    const { ok, wish } = await askService('promotionstar/point', request, { loading: '' })
+    if (!ok) {
+      // the team tells how the heart stands by now
+      const before = main.value
+      await load()
+      if (main.value !== before) settleWish(wish)
+      return
+    }
+    const now = { ispoint: !isOn(ispoint), point: Number(point) + (isOn(ispoint) ? -1 : 1) }
+    keepSwitched(`heart ${cid}`, now)
+    comment.value = comment.value.map((one) => (one.itemid === cid ? { ...one, ...now } : one))
+  }
 
   const remove = once(async (cid: string) => {
     const request = { ...signed('username'), cid }
-    const { ok } = await askService('promotionstar/delcomment', request, { loading: '' })
-    if (ok) await load()
+    await askService('promotionstar/delcomment', request, { loading: '' })
+    await load()
   })
 
   /** A share that went out counts for the team. */
   async function share(target: string): Promise<void> {
     const title = `和我一起助力${main.value!.title}`
     const summary = main.value!.introduce
-    const [image] = main.value!.thumb
+    const [image] = readList(main.value!.thumb)
     const path = `pagesstar/starshow/starshow?itemid=${itemid}`
     const isShared = await (target === 'chat'
       ? myShare(path, title, summary, image, 0, 1)

@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef, toRefs } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, type Flag, isOn } from '@rules/codes'
 import { askList, askPart } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
@@ -7,6 +7,7 @@ import { useJoin } from '@/common/eco/useJoin'
 import { askContent } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
 import { index, jilu, mall, modernPath, my, navt, quanzi } from '@/common/routes'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { onShow } from '@/platform/page'
@@ -51,53 +52,44 @@ export interface PuzzleTask {
 }
 
 export function useNft() {
-  const state = reactive({
-    main: undefined as PuzzleRecord | undefined,
-    hasFailed: false,
-    history: [] as ProgressEntry[],
-    new_piece_counts: 0,
-    piece_counts: 0,
-    /** tells of new pieces */
-    nftwaitflag: false,
-  })
-
   /** the period that is asked for; each visit begins with the current one */
   let wanted = ''
   onShow(() => (wanted = ''))
-  const load = loadOnShow(
-    async () => {
-      const request = { ...signed('username'), id: wanted }
-      const found = await askPart<PuzzleRecord>('promotionnft/show', request)
-      state.hasFailed = !found?.itemid && !state.main
-      return found?.itemid ? found : undefined
-    },
-    async (found) => {
-      if (found.itemid !== state.main?.itemid) state.history = []
-      state.main = found
-      const request = { ...signed(), id: found.itemid }
-      const history = await askContent(() =>
-        askList<ProgressEntry>('promotionnft/progress', request),
-      )
-      if (state.main?.itemid === found.itemid && history) state.history = history
-    },
-  )
+  const {
+    answer: main,
+    hasFailed,
+    refusal,
+    load,
+  } = useFreshAnswer(async () => {
+    const request = { ...signed('username'), id: wanted }
+    const found = await askPart<PuzzleRecord>('promotionnft/show', request)
+    return found?.itemid ? found : undefined
+  })
   function nftshow(id = ''): Promise<void> {
     wanted = id
     return load()
   }
 
-  loadOnShow(
-    () =>
-      askPart<{ new_piece_counts: Code; piece_counts: Code }>(
-        'promotionnft/nftinfo',
-        signed('username'),
-      ),
-    (found) => {
-      state.new_piece_counts = Number(found.new_piece_counts) || 0
-      state.piece_counts = Number(found.piece_counts) || 0
-      state.nftwaitflag = state.new_piece_counts > 0
-    },
+  const history = shallowRef<ProgressEntry[]>([])
+  watch(main, async (puzzle, before) => {
+    if (puzzle?.itemid !== before?.itemid) history.value = []
+    if (!puzzle) return
+    const request = { ...signed(), id: puzzle.itemid }
+    const found = await askContent(() => askList<ProgressEntry>('promotionnft/progress', request))
+    if (main.value?.itemid === puzzle.itemid && found) history.value = found
+  })
+
+  const { answer: pieces } = useFreshAnswer(() =>
+    askPart<{ new_piece_counts: Code; piece_counts: Code }>(
+      'promotionnft/nftinfo',
+      signed('username'),
+    ),
   )
+  const new_piece_counts = computed(() => Number(pieces.value?.new_piece_counts) || 0)
+  const piece_counts = computed(() => Number(pieces.value?.piece_counts) || 0)
+  /** tells of new pieces */
+  const nftwaitflag = ref(false)
+  watch(pieces, () => (nftwaitflag.value = new_piece_counts.value > 0))
 
   const task = shallowRef<PuzzleTask[]>()
   loadOnShow(
@@ -110,11 +102,11 @@ export function useNft() {
     (found) => (userlist.value = found ?? []),
   )
 
-  const joining = useJoin(() => nftshow(state.main?.itemid))
+  const joining = useJoin(() => nftshow(main.value?.itemid))
 
   /** What the footer says; with `isOpen` it leads to the tasks. */
   const footer = computed(() => {
-    const { start = '', end = '', has_complex } = state.main ?? {}
+    const { start = '', end = '', has_complex } = main.value ?? {}
     const begins = new Date(start.replaceAll('-', '/'))
     if (begins.getTime() > Date.now()) return { text: `${writeStart(begins)}开始` }
     if (end) return { text: isOn(has_complex) ? '赞！您已集齐拼图~' : '拼图发放完毕' }
@@ -136,10 +128,24 @@ export function useNft() {
     }
     const path = modernPath(method.split('"')[3] ?? '')
     if (path)
-      navt(path === '/pages/nftyuyue/nftyuyue' ? `${path}?nftid=${state.main!.itemid}` : path)
+      navt(path === '/pages/nftyuyue/nftyuyue' ? `${path}?nftid=${main.value!.itemid}` : path)
   }
 
-  return { ...toRefs(state), nftshow, task, userlist, joining, footer, urlConvert }
+  return {
+    main,
+    hasFailed,
+    refusal,
+    history,
+    new_piece_counts,
+    piece_counts,
+    nftwaitflag,
+    nftshow,
+    task,
+    userlist,
+    joining,
+    footer,
+    urlConvert,
+  }
 }
 
 /** Such as "5月3日 09：05". */

@@ -1,11 +1,13 @@
 import { reactive, ref, shallowRef, toRefs } from 'vue'
 import type { Code } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
@@ -61,18 +63,17 @@ export function useAdoptList() {
   const closed = () => ({ row: undefined, recipient: undefined })
   forgetWithUser(form, closed)
   const { isBusy, once } = useBusy()
+  const { fulfil } = useWish({
+    send: (contact: Values) => {
+      const request = { ...signed('username'), ...contact, type: 1 }
+      return askService<object>('promotionanimal/adoptorder', request, { anywhere: true })
+    },
+  })
   const submit = once(async ({ name, phone }: Recipient) => {
-    const { ok, isLost } = await askService('promotionanimal/adoptorder', {
-      ...signed('username'),
-      aid: form.row!.itemid,
-      mobile: phone,
-      truename: name,
-      type: 1,
-    })
-    if (isLost) return undefined
-    Object.assign(form, closed())
-    if (!ok) return undefined
-    showToast('提交成功', 'success')
+    const end = await fulfil({ aid: form.row!.itemid, mobile: phone, truename: name })
+    if (end) Object.assign(form, closed())
+    if (end && 'id' in end) showToast('提交成功', 'success')
+    // it tells also what became of a lost answer
     return list.restart()
   })
 

@@ -1,9 +1,11 @@
-import { onScopeDispose, reactive, ref, shallowRef, toRefs } from 'vue'
+import { onScopeDispose, reactive, ref, shallowRef, toRefs, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useWish } from '@/common/useWish'
 import { forgetWithUser, user } from '@/common/user'
 import { showToast, tell } from '@/platform/dialogs'
 import { onHide, onShow, usePage } from '@/platform/page'
@@ -17,7 +19,6 @@ import {
   type CareAnswer,
   cleaning,
   type FoodTask,
-  type PetRecord,
   type RankRow,
   readTime,
 } from './pet'
@@ -33,9 +34,6 @@ export function useCloudPet() {
   const { isShown } = usePage()
   pointReport('yyc_browse,yyc_browse_unique')
   const state = reactive({
-    /** nothing until the service has told of it */
-    pet: undefined as PetRecord | undefined,
-    hasFailed: false,
     /** which box is open */
     box: '' as '' | 'choose' | 'name' | 'food' | 'clean' | 'levels' | 'rules' | 'tasks',
     unlockOrChange: '' as '' | 'unlock' | 'change',
@@ -46,25 +44,18 @@ export function useCloudPet() {
     /** shows where food comes from, after the first pet has its name */
     isGuided: false,
   })
-  forgetWithUser(state, () => ({ pet: undefined, box: '' as const }))
+  forgetWithUser(state, () => ({ box: '' as const }))
   const ranking = shallowRef<{ line: Code; list: RankRow[] }>()
   const tasks = shallowRef<FoodTask[]>()
 
-  const loadPet = loadOnShow(
-    async () => {
-      const found = await askPet()
-      state.hasFailed = !found && !state.pet
-      return found
-    },
-    (found) => {
-      state.pet = found
-      const isNews = user.value && isOn(found.rule_tc) && getStorage('adotGift') !== '1'
-      // it waits until nothing else is open
-      if (!isNews || state.box) return
-      setStorage('adotGift', '1')
-      state.box = 'rules'
-    },
-  )
+  const { answer: pet, hasFailed, refusal, load: loadPet } = useFreshAnswer(askPet)
+  watch(pet, (found) => {
+    const isNews = user.value && isOn(found?.rule_tc) && getStorage('adotGift') !== '1'
+    // it waits until nothing else is open
+    if (!isNews || state.box) return
+    setStorage('adotGift', '1')
+    state.box = 'rules'
+  })
   const loadRanking = loadOnShow(askRanking, ({ line, list }) => {
     ranking.value = { line, list: list || [] }
   })
@@ -79,7 +70,7 @@ export function useCloudPet() {
   let timer: ReturnType<typeof setInterval>
   function tick(): void {
     now.value = Date.now()
-    const { next_feed, next_drink_water, end_shovel_shit } = state.pet ?? {}
+    const { next_feed, next_drink_water, end_shovel_shit } = pet.value ?? {}
     const ends = [next_feed, next_drink_water, end_shovel_shit].filter(Boolean).map(readTime)
     const ended = ends.filter((end) => end <= now.value)
     const isNew = ended.some((end) => end > askedAt)
@@ -114,13 +105,13 @@ export function useCloudPet() {
   })
 
   function feed(): void {
-    const { food = 0, weight = 0 } = state.pet!
+    const { food = 0, weight = 0 } = pet.value!
     if (Number(food) < Number(weight)) state.box = 'food'
     else void care(1)
   }
 
   function clean(): void {
-    const what = cleaning(state.pet!)
+    const what = cleaning(pet.value!)
     if (what === 'clean') void care(3)
     else if (what === 'wait') state.box = 'clean'
     else showToast(what === 'feedFirst' ? '暂时无屎可铲哦，请先去喂食吧~' : '暂时无屎可铲哦')
@@ -132,20 +123,26 @@ export function useCloudPet() {
 
   function change(): void {
     asUser(() => {
-      if (!isOn(state.pet?.exist_pet)) showToast('请先解锁宠物形象')
-      else if (Number(state.pet!.level) > 1) choosePet('change')
+      if (!isOn(pet.value?.exist_pet)) showToast('请先解锁宠物形象')
+      else if (Number(pet.value!.level) > 1) choosePet('change')
       else state.box = 'levels'
     })
   }
 
+  const { fulfil } = useWish({
+    send: ({ action, type }: { action: string; type: number }) =>
+      act<object>(action, { type }, { anywhere: true }),
+    async look() {
+      const found = await askPet()
+      return found && (isOn(found.exist_pet) ? [String(found.type)] : [])
+    },
+  })
   const adopt = once(async (type: number) => {
     const action = state.unlockOrChange === 'change' ? 'pet_change' : 'adoptanimal'
-    const { ok, isLost, message } = await act(action, { type })
-    if (!ok && !isLost) return message && showToast(message)
+    const end = await fulfil({ action, type })
+    if (end && 'refusal' in end) return end.refusal.message && showToast(end.refusal.message)
     await loadPet()
-    // without an answer the pet itself tells whether it has come
-    const hasCome = isOn(state.pet?.exist_pet) && Number(state.pet?.type) === type
-    if (ok || hasCome) Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
+    if (end) Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
   })
 
   const rename = once(async () => {
@@ -174,6 +171,9 @@ export function useCloudPet() {
 
   return reactive({
     ...toRefs(state),
+    pet,
+    hasFailed,
+    refusal,
     isShown,
     now,
     ranking,

@@ -1,5 +1,5 @@
 import { type Code, isCode, isOn } from '@rules/codes'
-import { askList, askPart, askService, type Reply } from '@/common/askService'
+import { askList, askPart, askService, type Options, type Reply } from '@/common/askService'
 import { signed } from '@/common/who'
 
 /** A pet that lives in the app, as the service tells of it. */
@@ -75,9 +75,13 @@ export const askTasks = () =>
   askList<FoodTask>('promotion/tasklist', { ...signed('username', 'app'), type: 'adopt' })
 
 /** Whatever the user does with their pet: its refusal is told by the page. */
-export function act<Data>(action: string, values = {}): Promise<Reply<Data>> {
+export function act<Data>(
+  action: string,
+  values = {},
+  options: Options = {},
+): Promise<Reply<Data>> {
   const request = { ...signed('username'), ...values }
-  return askService(`promotionanimal/${action}`, request, { refusal: false })
+  return askService(`promotionanimal/${action}`, request, { refusal: false, ...options })
 }
 
 /** What the clean button, or a tap on the droppings' place, does. */
