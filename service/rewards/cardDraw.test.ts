@@ -29,7 +29,6 @@ test('each card brings one prize: goods, coins, a coupon and a card that doubles
   const address = { buyer_name: '陈小鹭', mobile: '13800000001', address: '徐汇区漕溪北路88号' }
   const send = (to: object) => ask('promotion/updateorder', { auth, itemid: goods.itemid, ...to })
   expect((await send(address)).isSucess).toBe(true)
-  expect((await send(address)).isSucess).toBe(true)
   expect((await send({ ...address, address: '另一个地址99号' })).isSucess).toBe(false)
   const { data: orders } = await ask('mall/orderlist', { auth, status: '2' })
   expect(orders.filter(({ title }: { title: string }) => title === goods.title)).toHaveLength(1)

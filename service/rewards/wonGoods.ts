@@ -2,24 +2,16 @@ import type { Contact } from '../../rules/address'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { needUser, type User } from '../ledger/users'
 import { goods } from '../mall/goods'
-import { pickLines } from '../mall/orders'
 import { orderPrize } from '../mall/prizes'
-import { benefitsOf, needBenefit } from './benefits'
+import { needBenefit } from './benefits'
 
-/**
- * Sends goods of the card pack to their owner: from then on they are a paid order of the mall. What
- * is on its way to the same address already isn't sent again.
- */
+/** Sends goods of the card pack to their owner: from then on they are a paid order of the mall. */
 export function sendWonGoods(
   call: Call,
   user: User,
   id: string,
   to: Pick<Contact, 'truename' | 'mobile' | 'address'>,
 ): void {
-  const sent = benefitsOf(call.store, user).find((one) => one.id === id)?.order
-  const [order] = sent ? pickLines(call.store, ({ gid }) => gid === sent) : []
-  if (order?.address === to.address && order.mobile === to.mobile) return
-
   const benefit = needBenefit(call, user, id)
   const won = goods.find(({ itemid }) => itemid === benefit.goods)
   if (!won) throw new Refusal('这份权益不用邮寄')

@@ -34,9 +34,9 @@ export interface Options {
   byData?: boolean
   /**
    * how a refusal's message is shown; `false` shows none and leaves it to the caller, `login` only
-   * that the login has expired
+   * that the login has expired, and `toast` anything else in passing
    */
-  refusal?: false | 'login' | { title?: string; cancel?: string; confirm?: string }
+  refusal?: false | 'login' | 'toast' | { title?: string; cancel?: string; confirm?: string }
 }
 
 /**
@@ -72,7 +72,8 @@ export async function askService<Data>(
   if (content) content.refusal = reply.message
   if (refusal === 'login' ? hasExpired(reply) : refusal) {
     await untilBack()
-    await showRefusal(reply.message, Object(refusal))
+    if (refusal === 'toast' && !hasExpired(reply)) showToast(reply.message ?? '')
+    else await showRefusal(reply.message, Object(refusal))
   }
   return reply
 }

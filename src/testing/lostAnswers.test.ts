@@ -10,10 +10,12 @@ import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
 import { useAskadd } from '@/pages/help/askadd/askadd'
 import { usePearlPlanIndex } from '@/pages/charity/PearlPlanIndex/PearlPlanIndex'
+import { useMilepostIndex } from '@/pages/rewards/MilepostIndex/MilepostIndex'
+import { useSignIn } from '@/pages/rewards/qiandao/signIn'
 import { useAppliances } from '@/pages/trade/Appliances/Appliances'
 import { useHomeServicePlaceOrder } from '@/pages/trade/HomeServicePlaceOrder/HomeServicePlaceOrder'
 import { answerWith } from './calls'
-import { logIn } from './logIn'
+import { logIn, logInByWeixin } from './logIn'
 import { openPage } from './openPage'
 
 /** What a user orders, pays, claims or publishes with one tap. */
@@ -26,7 +28,11 @@ interface Wish {
   count: () => Promise<number>
   /** fails unless the page says that it is done */
   proveSaid: () => void
+  /** each user gets it once, or once a day */
+  comesOnce?: true
 }
+
+let signIn: ReturnType<typeof useSignIn>
 
 const date = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
 
@@ -90,6 +96,32 @@ const wishes: Record<string, Wish> = {
         '/pages/HomeServiceOrderShow/HomeServiceOrderShow',
         expect.anything(),
       ),
+  },
+  "today's sign-in": {
+    sends: 'user/qiandao',
+    async fillIn() {
+      signIn = openPage(() => useSignIn(() => {})).logic
+      await vi.waitFor(() => expect(signIn.state.isKnown).toBe(true))
+      return signIn.getqiandao
+    },
+    count: async () =>
+      Number((await askPart<{ thisturn: number }>('user/getsigninfo', who('username')))!.thisturn),
+    proveSaid: () => expect(signIn.active.value).toBe(true),
+    comesOnce: true,
+  },
+  'water for the tree': {
+    sends: 'promotionmilestone/order',
+    async fillIn() {
+      const { logic } = openPage(useMilepostIndex)
+      await vi.waitFor(() => expect(logic.showData.value).toBeDefined())
+      // what the page knew when it was left
+      logic.showData.value = { ...logic.showData.value!, can_qiandao: '1' }
+      return logic.qiandao
+    },
+    count: async () =>
+      (await askList('promotionmilestone/record', { ...who('username'), id: 1 }))!.length,
+    proveSaid: () => expect(dialogs.toast?.text).toBe('浇水成功'),
+    comesOnce: true,
   },
   'a post': {
     sends: 'club/add',
@@ -200,12 +232,16 @@ afterAll(() => void vi.useRealTimers())
 test.each(cases)(
   '%s happens once: its answer got lost %s a service acted that %s the numbers; tried again after %i minutes',
   async (name, moment, habit, minutes) => {
-    const { sends, fillIn, count, proveSaid } = wishes[name]
+    const { sends, fillIn, count, proveSaid, comesOnce } = wishes[name]
     const connection = connect(sends, moment === 'after', habit === 'knows')
-    await logIn()
-    // an equal one from before is none of it
-    void (await fillIn())()
-    await vi.waitFor(proveSaid)
+    if (comesOnce) {
+      await logInByWeixin([name, moment, habit, minutes].join())
+    } else {
+      await logIn()
+      // an equal one from before is none of it
+      void (await fillIn())()
+      await vi.waitFor(proveSaid)
+    }
     const before = await count()
 
     vi.mocked(redirect).mockClear()

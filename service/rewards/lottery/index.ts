@@ -67,7 +67,7 @@ export const lottery: Endpoints = {
     return { data: { ...describePeriod(period, call, user), ...describeOdds(period, call, user) } }
   }),
 
-  /** Whoever has joined already has lost the answer, and gets it again. */
+  /** Whoever has joined already stays in. */
   'promotionhighworth/join'(call) {
     const user = needUser(call)
     const { id: period, startsAt, drawnAt } = needPeriod(call)

@@ -44,7 +44,10 @@ export function scopeOf({ mall_type: type, catname }: Coupon): string {
 }
 
 /** Takes an offered coupon into the wallet; a refusal has been shown when it didn't get there. */
-export async function claimCoupon({ itemid, coupon_id }: Coupon): Promise<boolean> {
+export async function claimCoupon({
+  itemid,
+  coupon_id,
+}: Pick<Coupon, 'itemid' | 'coupon_id'>): Promise<boolean> {
   const offer = { cid: itemid, did: coupon_id, type: 'promotion_coupun' }
   const refusal = { title: '提示' }
   const { ok } = await askService(

@@ -1,9 +1,10 @@
 import { reactive, toRefs } from 'vue'
-import { askList, askService } from '@/common/askService'
+import { askList } from '@/common/askService'
 import { useBusy } from '@/common/useBusy'
 import { forgetWithUser } from '@/common/user'
 import { signed } from '@/common/who'
 import { emit } from '@/platform/events'
+import { useBenefitClaim } from './benefits'
 
 /** A benefit of a member level, such as the birthday gift, with what it consists of. */
 export interface Interest {
@@ -23,15 +24,10 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
   const { once } = useBusy()
   forgetWithUser(state, nothing)
 
+  const claim = useBenefitClaim(false)
   /** Claims the gift. What it consists of follows while it is being unwrapped. */
   const birthadyOk = once(async () => {
-    const gift = { type: 'birthday', interest_id: '1', truename: '', mobile: '', address: '' }
-    const claim = await askService(
-      'membervip/getinterest',
-      { ...signed('username'), merchant_id: 1, ...gift },
-      { refusal: false },
-    )
-    if (!claim.ok) return
+    if (!(await claim({ type: 'birthday', interest_id: '1' }))) return
     state.birthadyCheck = true
     onClaimed()
     emit('freshen', { mes: true })

@@ -1,12 +1,11 @@
 import { reactive, toRefs } from 'vue'
 import { writeAddress } from '@rules/address'
 import type { Code } from '@rules/codes'
-import { askService } from '@/common/askService'
 import { useDeliveryAddress } from '@/common/mall/useDeliveryAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { signed } from '@/common/who'
-import { ask, showToast } from '@/platform/dialogs'
+import { useBenefitClaim } from './benefits'
+import { showToast } from '@/platform/dialogs'
 
 /** What a level gives once for enough clothes. */
 export interface MemberGift {
@@ -48,25 +47,14 @@ export function useGiftClaim(onClaimed: () => unknown) {
     void open('/pages/yuyue/yuyue', { mallType: '1' })
   }
 
+  const claimBenefit = useBenefitClaim({ title: '提示', cancel: '取消' })
   const submit = once(async () => {
     const { truename = '', mobile = '' } = address.value ?? {}
     const place = address.value ? writeAddress(address.value) : ''
-    const { ok, message, isLost } = await askService(
-      'membervip/getinterest',
-      {
-        ...signed('username'),
-        merchant_id: '1',
-        type: 'gift',
-        interest_id: '3',
-        truename,
-        mobile,
-        address: place,
-      },
-      { refusal: false },
-    )
-    if (isLost) return
-    if (ok && message) showToast(message)
-    else if (message) await ask(message)
+    const to = { truename, mobile, address: place }
+    const claimed = await claimBenefit({ type: 'gift', interest_id: '3', to })
+    if (claimed === undefined) return
+    if (claimed) showToast(claimed.message || '领取成功')
     state.giftFlag = false
     await onClaimed()
   })

@@ -10,7 +10,7 @@ export interface LotteryPrize {
   stage: Code
   name: string
   /** the pictures, or the text of their list */
-  mall_pic?: string[] | string | null
+  mall_pic?: string[] | string
   mall_thumb: string
   mall_title: string
   mall_yprice: Code
@@ -42,14 +42,14 @@ export interface NextPeriod extends LotteryPrize {
 }
 
 export interface LotteryAnswer {
-  first?: LotteryPeriod[] | null
-  others?: NextPeriod[] | null
+  first?: LotteryPeriod[]
+  others?: NextPeriod[]
   /** who has won what in the period before */
-  prize_user?: { passport: string; name: string }[] | null
-  highworth_zero?: { can_zero?: Code; vip?: Code } | null
+  prize_user?: { passport: string; name: string }[]
+  highworth_zero?: { can_zero?: Code; vip?: Code }
   odds_card_num?: Code
   /** cards that soon can't be used any more */
-  advent_odds_card?: { num?: Code; name?: string; hour?: Code } | null
+  advent_odds_card?: { num?: Code; name?: string; hour?: Code }
 }
 
 /** The running period and what lies around it: nothing without an answer, empty while nothing runs. */

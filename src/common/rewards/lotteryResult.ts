@@ -1,5 +1,7 @@
 import { type Code, isCode } from '@rules/codes'
-import { askService } from '@/common/askService'
+import { askPart, askService, type Options } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
+import { useClaim } from '@/common/useClaim'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import type { LotteryPrize } from './lottery'
@@ -29,25 +31,62 @@ export function needsAddress({ status, prize_type, address_id }: LotteryResult):
   return isCode(status, 2) && !isCode(prize_type, 2) && !(Number(address_id) > 0)
 }
 
-/** Has won goods sent to somebody, and tells whether they will be. `version` is the page's own. */
-export async function sendLotteryPrize(
-  { itemid: actid, mall_id: mallid }: LotteryResult,
-  { name: buyer_name, phone: mobile, address = '' }: Recipient,
-  version?: number,
-): Promise<boolean> {
-  const { ok } = await askService(
-    'promotionhighworth/order',
-    {
-      ...signed('username'),
-      actid,
-      buyer_name,
-      mallid,
-      mobile,
-      ...(version && { version }),
-      extra: `address=${encodeURIComponent(address)}`,
-    },
-    { loading: '', refusal: { title: '温馨提示' } },
+/** A period that was drawn, with how it ended for the user. */
+export interface LotteryRecord extends LotteryResult {
+  /** 0: the user took no part */
+  joinstatus?: Code
+  /** of a won prize, 0: it waits for an address, 2: it will be sent, 3: it was sent */
+  orderstatus?: Code
+}
+
+/** The periods that the user takes part in (0), or those that were drawn (1). */
+export async function askLotteryRecords(
+  status: 0 | 1,
+  page = 1,
+  options?: Options,
+): Promise<LotteryRecord[] | undefined> {
+  const request = { ...signed('username', 'app'), page, status, version: 3 }
+  const answer = await askPart<{ actdata?: LotteryRecord[] }>(
+    'promotionhighworth/record',
+    request,
+    options,
   )
-  if (ok) showToast('提交成功', 'success')
-  return ok
+  return answer && readList(answer.actdata)
+}
+
+interface PrizeClaim {
+  /** the period, and the goods */
+  actid: Code
+  mallid: Code
+  to: Recipient
+}
+
+/** Has won goods sent to somebody, and tells whether they will be. `version` is the page's own. */
+export function useLotteryPrize(version?: number) {
+  const claim = useClaim<PrizeClaim>({
+    name: 'prize',
+    send({ to: { name: buyer_name, phone: mobile, address = '' }, ...prize }) {
+      const request = {
+        ...signed('username'),
+        ...prize,
+        buyer_name,
+        mobile,
+        ...(version && { version }),
+        extra: `address=${encodeURIComponent(address)}`,
+      }
+      const options = { loading: '', refusal: { title: '温馨提示' }, anywhere: true }
+      return askService('promotionhighworth/order', request, options)
+    },
+    async isDone({ actid }) {
+      const records = await askLotteryRecords(1, 1, { anywhere: true })
+      const record = records?.find(({ itemid }) => String(itemid) === String(actid))
+      return record && isCode(record.status, 3)
+    },
+  })
+
+  return async ({ itemid: actid, mall_id: mallid }: LotteryResult, to: Recipient) => {
+    const isSent = Boolean(await claim({ actid, mallid, to }))
+    if (isSent) showToast('提交成功', 'success')
+    return isSent
+  }
 }

@@ -1,8 +1,9 @@
 import type { Address } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
 import { myShare } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
+import { askPart, askService, type Options } from '@/common/askService'
 import { globalState } from '@/common/state'
+import { useClaim } from '@/common/useClaim'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
@@ -19,29 +20,36 @@ export interface ZeroStatus {
   act_status?: Code
 }
 
-export const askZeroStatus = (actid: Code) =>
-  askPart<ZeroStatus>('promotionhighworth/zerostatus', { ...signed('username'), actid })
+export const askZeroStatus = (actid: Code, options?: Options) =>
+  askPart<ZeroStatus>('promotionhighworth/zerostatus', { ...signed('username'), actid }, options)
 
 /** Begins to ask friends; the prize will go to that address. Tells whether it has begun. */
-export async function joinZero(actid: Code, to: Address | undefined): Promise<boolean> {
-  if (!to?.province) {
+export function useJoinZero() {
+  const claim = useClaim<{ actid: Code; to: Address }>({
+    name: 'zero',
+    send({ actid, to }) {
+      const { truename, mobile, province, city, district, address } = to
+      const contact = { truename, mobile, province, city, district }
+      const request = {
+        ...signed('username', 'auth', 'app'),
+        actid,
+        ...contact,
+        extra: `address=${encodeURIComponent(address)}`,
+      }
+      const options = { loading: '', refusal: 'toast', anywhere: true } as const
+      return askService('promotionhighworth/zerojoin', request, options)
+    },
+    async isDone({ actid }) {
+      const status = await askZeroStatus(actid, { anywhere: true })
+      return status && isCode(status.zero_status, 0)
+    },
+  })
+
+  return async (actid: Code, to: Address | undefined): Promise<boolean> => {
+    if (to?.province) return Boolean(await claim({ actid, to }))
     showToast('请选择地址')
     return false
   }
-  const { truename, mobile, province, city, district, address } = to
-  const contact = { truename, mobile, province, city, district }
-  const { ok, message } = await askService(
-    'promotionhighworth/zerojoin',
-    {
-      ...signed('username', 'auth', 'app'),
-      actid,
-      ...contact,
-      extra: `address=${encodeURIComponent(address)}`,
-    },
-    { loading: '', refusal: false },
-  )
-  if (!ok && message) showToast(message)
-  return ok
 }
 
 /** What the button for the prize leads to: the page with the friends, or why that can't be. */

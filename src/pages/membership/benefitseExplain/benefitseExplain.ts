@@ -1,35 +1,13 @@
-import { computed, ref, shallowRef } from 'vue'
-import { type Code, isCode } from '@rules/codes'
-import { askList, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
-import { type MemberGift, useGiftClaim } from '@/common/membership/useGiftClaim'
+import { computed, ref, watch } from 'vue'
+import { isCode } from '@rules/codes'
+import { askService } from '@/common/askService'
+import { askBenefits, type Benefit, useBenefitClaim } from '@/common/membership/benefits'
+import { useGiftClaim } from '@/common/membership/useGiftClaim'
 import { mall, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
-
-export interface Benefit {
-  /** "0": it is listed */
-  status: Code
-  type: string
-  itemid: Code
-  name: string
-  /** what it is, and its rules as HTML */
-  content: string
-  rule: string
-  thumb: string
-  dark_thumb: string
-  /** "1": the user has it */
-  is_has: Code
-  /** "0": the level is too low, "1": to be claimed, "2": claimed, any other: too late */
-  interest_status: Code
-  /** the number of its coupon */
-  did?: string
-  vip?: Code
-  mall_order_id?: Code
-  mall_info?: MemberGift
-}
 
 /** How a benefit is used: what its button says, and where it leads. */
 const uses: Record<string, { text: string; kind: string }> = {
@@ -63,52 +41,36 @@ export function buttonOf({ type, interest_status, mall_order_id }: Benefit): {
 export function useBenefitseExplain() {
   const { type } = usePage().query
 
-  const interests = shallowRef<Benefit[]>()
-  const hasFailed = ref(false)
   /** the place of the card in view, and whether the medal lies over the page */
   const tab = ref(0)
   const vip_medal = ref(false)
 
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { ...signed('username'), merchant_id: '1' }
-      const found = await askList<Benefit>('membervip/interestlist', request)
-      hasFailed.value = !found && !interests.value
-      return found
-    },
-    (found) => {
-      const isFirst = !interests.value
-      const listed = found.filter(({ status }) => isCode(status, 0))
-      interests.value = listed
-      // the wanted card comes first; after that the user's own place counts
-      if (isFirst)
-        tab.value = Math.max(
-          0,
-          listed.findLastIndex((one) => one.type === type),
-        )
-    },
-  )
+  const {
+    answer: interests,
+    hasFailed,
+    refusal,
+    load,
+  } = useOwnAnswer(async () => (await askBenefits())?.filter(({ status }) => isCode(status, 0)))
+  // the wanted card comes first; after that the user's own place counts
+  watch(interests, (listed, before) => {
+    if (!listed || before) return
+    tab.value = Math.max(
+      0,
+      listed.findLastIndex((one) => one.type === type),
+    )
+  })
 
   const claim = useGiftClaim(load)
   const gifts = computed(() => interests.value?.findLast((one) => one.type === 'gift'))
 
+  const claimBenefit = useBenefitClaim()
   /** Claims a benefit; a gift asks for an address first. */
   async function getinterest(benefit: Benefit): Promise<void> {
     if (benefit.type === 'gift') {
       if (gifts.value?.mall_info) claim.claim(gifts.value.mall_info)
       return
     }
-    const { ok } = await askService('membervip/getinterest', {
-      ...signed('username'),
-      merchant_id: '1',
-      type: benefit.type,
-      interest_id: benefit.itemid,
-      truename: '',
-      mobile: '',
-      address: '',
-    })
-    if (ok) await load()
+    if (await claimBenefit({ type: benefit.type, interest_id: benefit.itemid })) await load()
   }
 
   async function goCoupon({ did }: Benefit): Promise<void> {
@@ -136,5 +98,5 @@ export function useBenefitseExplain() {
     await acts[buttonOf(benefit).kind ?? '']?.()
   })
 
-  return { interests, hasFailed, load, tab, vip_medal, gifts, claim, isBusy, act }
+  return { interests, hasFailed, refusal, load, tab, vip_medal, gifts, claim, isBusy, act }
 }

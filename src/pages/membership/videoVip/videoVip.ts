@@ -1,10 +1,11 @@
-import { computed, reactive, shallowRef, toRefs } from 'vue'
+import { computed, reactive, toRefs } from 'vue'
 import type { Code } from '@rules/codes'
 import { deduct, isTopUpNumber, videoGoods } from '@rules/topUp'
 import { askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { useTopUp } from '@/common/membership/useTopUp'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 import { tell } from '@/platform/dialogs'
 
@@ -41,9 +42,16 @@ export function planPrice({ title, price }: Plan, balance?: number) {
 
 /** Sells memberships of a video service. */
 export function useVideoVip() {
-  const goods = shallowRef<Goods>()
+  const {
+    answer: goods,
+    hasFailed,
+    refusal,
+    load,
+  } = useFreshAnswer(async () => {
+    const found = await askPart<Goods>('mall/show', { itemid: videoGoods }, { refusal: {} })
+    return found?.show && readList(found.stocks).length ? found : undefined
+  })
   const state = reactive({
-    hasFailed: false,
     value: '',
     skuid: undefined as Code | undefined,
     reMask: false,
@@ -67,16 +75,6 @@ export function useVideoVip() {
       },
   })
 
-  const load = loadOnShow(
-    async () => {
-      const found = await askPart<Goods>('mall/show', { itemid: videoGoods }, { refusal: {} })
-      const hasPlans = Boolean(found?.show && found.stocks?.length)
-      state.hasFailed = !hasPlans && !goods.value
-      return hasPlans ? found : undefined
-    },
-    (found) => (goods.value = found),
-  )
-
   function recharge(): void {
     if (!plan.value) void tell('您未选择充值类型！')
     else if (!isTopUpNumber(state.value, true)) {
@@ -94,5 +92,15 @@ export function useVideoVip() {
   }
 
   const balance = computed(() => (user.value ? (topUp.lnb.value ?? 0) : undefined))
-  return { ...toRefs(state), ...topUp, goods, balance, load, recharge, money }
+  return {
+    ...toRefs(state),
+    ...topUp,
+    goods,
+    hasFailed,
+    refusal,
+    balance,
+    load,
+    recharge,
+    money,
+  }
 }

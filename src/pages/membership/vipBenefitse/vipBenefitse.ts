@@ -1,14 +1,15 @@
-import { computed, reactive, ref, toRefs, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { askMemberGoods, type MemberGood } from '@/common/membership/memberGoods'
 import { useBirthdayGift } from '@/common/membership/useBirthdayGift'
 import { type MemberGift, useGiftClaim } from '@/common/membership/useGiftClaim'
+import { readList } from '@/common/readAnswer'
 import { adGet } from '@/common/request'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
@@ -59,51 +60,38 @@ export function useVipBenefitse() {
   const channel = globalState.channelId
   pointReport('member_equity_browse,member_equity_browse_unique')
 
-  const state = reactive({
-    levels: undefined as Levels | undefined,
-    hasFailed: false,
-    goods: [] as MemberGood[],
-    ad: [] as Advertisement[],
-    /** the place of the level in view */
-    currentItemId: 0,
+  const {
+    answer: levels,
+    hasFailed,
+    refusal,
+    load: loadLevels,
+  } = useFreshAnswer(async () => {
+    const request = { ...signed('username'), merchant_id: '1' }
+    const answer = await askPart<Levels>('membervip/vipinterest_new', request)
+    return answer?.vip_setting && answer
+  })
+  const { answer: goods } = useFreshAnswer(askMemberGoods)
+  const { answer: ad } = useFreshAnswer(async () => {
+    const username = user.value?.username ?? ''
+    const answer = await adGet<{ ad?: Record<string, Advertisement[]> }>({
+      adid: '98',
+      channel,
+      username,
+    }).catch(() => undefined)
+    return answer && readList(answer.data?.data?.ad?.[98])
   })
 
-  const own = computed(() => Number(state.levels?.vip) || 1)
-  const toOwnLevel = () => (state.currentItemId = own.value - 1)
+  const own = computed(() => Number(levels.value?.vip) || 1)
+  /** the place of the level in view: at each visit, and when it changes, the user's own */
+  const currentItemId = ref(0)
+  const toOwnLevel = () => (currentItemId.value = own.value - 1)
   onShow(toOwnLevel)
-  const loadLevels = loadOnShow(
-    async () => {
-      const request = { ...signed('username'), merchant_id: '1' }
-      const answer = await askPart<Levels>('membervip/vipinterest_new', request)
-      const found = answer?.vip_setting && answer
-      state.hasFailed = !found && !state.levels
-      return found
-    },
-    (levels) => {
-      const before = state.levels?.vip
-      state.levels = levels
-      // the user may have turned to another card meanwhile
-      if (Number(before) !== Number(levels.vip)) toOwnLevel()
-    },
-  )
-  loadOnShow(askMemberGoods, (goods) => (state.goods = goods))
-  loadOnShow(
-    async () => {
-      const username = user.value?.username ?? ''
-      const answer = await adGet<{ ad?: Record<string, Advertisement[]> }>({
-        adid: '98',
-        channel,
-        username,
-      }).catch(() => undefined)
-      return answer && (answer.data?.data?.ad?.[98] ?? [])
-    },
-    (ad) => (state.ad = ad),
-  )
+  watch(own, toOwnLevel)
 
   /** goods are seen from their level on */
   const vipmall = computed(() => {
-    const level = state.currentItemId + 1
-    return state.goods.filter(({ vip }) => Number(vip) >= 1 && Number(vip) <= level)
+    const level = currentItemId.value + 1
+    return (goods.value ?? []).filter(({ vip }) => Number(vip) >= 1 && Number(vip) <= level)
   })
 
   const claim = useGiftClaim(loadLevels)
@@ -111,7 +99,7 @@ export function useVipBenefitse() {
   /** whoever came for the birthday gift gets it once, as soon as the level is known */
   const isDue = ref(Boolean(query.come))
   watch(
-    () => isDue.value && isShown.value && user.value && state.levels,
+    () => isDue.value && isShown.value && user.value && levels.value,
     (isReady) => {
       if (!isReady) return
       isDue.value = false
@@ -145,7 +133,11 @@ export function useVipBenefitse() {
   }
 
   return {
-    ...toRefs(state),
+    levels,
+    hasFailed,
+    refusal,
+    ad,
+    currentItemId,
     own,
     vipmall,
     claim,

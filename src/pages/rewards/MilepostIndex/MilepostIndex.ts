@@ -1,13 +1,15 @@
-import { onScopeDispose, reactive, ref, shallowRef, toRefs } from 'vue'
-import { type Code, type Flag, isCode } from '@rules/codes'
+import { onScopeDispose, reactive, shallowRef, toRefs, watch } from 'vue'
+import { type Code, type Flag, isCode, isOn } from '@rules/codes'
+import { dayText } from '@rules/dates'
 import { myShare } from '@/common/api'
-import { askList, askPart, askService, hasExpired } from '@/common/askService'
+import { askList, askPart, askService, type Options } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
-import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, urlclick } from '@/common/routes'
 import { isDevelopment } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useClaim } from '@/common/useClaim'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onHide, onShow, usePage } from '@/platform/page'
@@ -35,32 +37,35 @@ interface Medal {
 export function useMilepostIndex() {
   const { query } = usePage()
 
-  const showData = shallowRef<Campaign>()
   const progress = shallowRef<ProgressEntry[]>()
   const state = reactive({
-    hasFailed: false,
     /** the campaign hasn't begun, or has ended */
     is_endtime: false,
     medalData: undefined as Medal | undefined,
     /** the tree bounces */
     tree_flag: false,
+    /** the user's own waterings, while they are shown */
+    records: undefined as Watering[] | undefined,
   })
+  forgetWithUser(state, () => ({ medalData: undefined, records: undefined }))
 
-  const getShow = loadOnShow(
-    async () => {
-      const found = await askPart<Campaign>('promotionmilestone/show', signed('username'))
-      const isWhole = Boolean(found?.step?.length)
-      state.hasFailed = !isWhole && !showData.value
-      return isWhole ? found : undefined
-    },
-    async (found) => {
-      showData.value = found
-      state.is_endtime = isOutside(found, Date.now())
-      progress.value = (await askAbout<ProgressEntry>('progress')) ?? progress.value
-    },
-  )
+  const {
+    answer: showData,
+    hasFailed,
+    refusal,
+    load: getShow,
+  } = useFreshAnswer(async () => {
+    const found = await askPart<Campaign>('promotionmilestone/show', signed('username'))
+    return found?.step?.length ? found : undefined
+  })
+  watch(showData, async (found) => {
+    if (!found) return
+    state.is_endtime = isOutside(found, Date.now())
+    progress.value = (await askAbout<ProgressEntry>('progress')) ?? progress.value
+  })
   const request = () => ({ ...signed('username'), id: showData.value!.itemid })
-  const askAbout = <Entry>(what: string) => askList<Entry>(`promotionmilestone/${what}`, request())
+  const askAbout = <Entry>(what: string, options?: Options) =>
+    askList<Entry>(`promotionmilestone/${what}`, request(), options)
 
   let changeTime: ReturnType<typeof setInterval>
   const stop = () => clearInterval(changeTime)
@@ -73,24 +78,29 @@ export function useMilepostIndex() {
 
   const { isBusy, once } = useBusy()
 
+  const claim = useClaim<Pick<Watering, 'type'> & { day: string }, Medal>({
+    send({ type }) {
+      const values = { ...request(), ...signed('app'), type, inviter: query.inviter ?? '' }
+      const options = { refusal: 'toast', anywhere: true } as const
+      return askService('promotionmilestone/order', values, options)
+    },
+    async isDone({ type, day }) {
+      const own = await askAbout<Watering>('record', { anywhere: true })
+      return own?.some((one) => one.type === type && one.date.startsWith(day))
+    },
+  })
   /** Gives the tree water. */
   async function order(type: 'qiandao' | 'share'): Promise<void> {
-    const values = { ...request(), ...signed('app'), type, inviter: query.inviter ?? '' }
-    const { ok, data, message, isLost } = await askService<Medal>(
-      'promotionmilestone/order',
-      values,
-      { refusal: 'login' },
-    )
-    if (isLost) return getShow()
-    // an expired login has been told already
-    if (!ok) return hasExpired({ message }) ? undefined : showToast(message ?? '')
-    if (type === 'share' && !Number(data?.share_success)) return undefined
-    showToast('浇水成功', 'success')
-    state.tree_flag = true
-    setTimeout(() => (state.tree_flag = false), 500)
-    // the tree is looked at first
-    if (Number(data?.hasmedel)) setTimeout(() => (state.medalData = data), 1500)
-    return getShow()
+    const end = await claim({ type, day: dayText(new Date()) })
+    // a second share on a day brings nothing more
+    if (end && (type === 'qiandao' || !end.data || isOn(end.data.share_success))) {
+      showToast('浇水成功', 'success')
+      state.tree_flag = true
+      setTimeout(() => (state.tree_flag = false), 500)
+      // the tree is looked at first
+      if (isOn(end.data?.hasmedel)) setTimeout(() => (state.medalData = end.data), 1500)
+    }
+    await getShow()
   }
 
   const canWater = () => isCode(showData.value?.can_qiandao, 1) && !state.is_endtime
@@ -121,15 +131,15 @@ export function useMilepostIndex() {
     urlclick(addressBelow('h5Base', `/mobile/h5/meilpost/new_Milepost.html?${pairs.join('&')}`))
   }
 
-  /** The user's own waterings, while they are shown. */
-  const records = ref<Watering[]>()
   const Record = once(async () => {
-    records.value = (await askAbout<Watering>('record')) ?? records.value
+    state.records = (await askAbout<Watering>('record')) ?? state.records
   })
 
   return {
     ...toRefs(state),
     showData,
+    hasFailed,
+    refusal,
     progress,
     getShow,
     isBusy,
@@ -137,7 +147,6 @@ export function useMilepostIndex() {
     qiandao: () => asUser(qiandao),
     share: () => asUser(share),
     h5,
-    records,
     Record: () => asUser(Record),
   }
 }

@@ -1,19 +1,21 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
+import { askPart, askService, type Options } from '@/common/askService'
 import { askContent, rememberPage } from '@/common/leaving'
-import { loadOnShow } from '@/common/loadOnShow'
+import { claimCoupon } from '@/common/mall/coupons'
+import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
-import { sendWonGoods } from '@/common/rewards/wonGoods'
+import { useWonGoods } from '@/common/rewards/wonGoods'
 import { asUser, open } from '@/common/routes'
 import { isDevelopment } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
+import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
-import { ask, showToast, tell } from '@/platform/dialogs'
+import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { settleWish } from '@/platform/wishes'
 
 interface PrizeItem {
   id: Code
@@ -49,6 +51,16 @@ interface Won extends PrizeItem {
 
 export type DrawPage = ReturnType<typeof useDraw>
 
+/** more than anybody has */
+const mostCards = 100
+
+const askConfig = (options: Options) =>
+  askPart<PrizeConfig>(
+    'promotionjgg/list',
+    { ...signed('username', 'app'), merchant_id: '1' },
+    options,
+  )
+
 const cards = Array.from({ length: 9 }, (_, place) => place)
 
 /** Nine cards: they turn over, are shuffled, and the one that the user taps holds the prize. */
@@ -56,34 +68,18 @@ export function useDraw() {
   const { scrollTo } = usePage()
   pointReport('lucky_draw_browse,lucky_draw_browse_unique')
 
-  const config = shallowRef<PrizeConfig>()
-  const hasFailed = ref(false)
+  const {
+    answer: config,
+    hasFailed,
+    refusal,
+    load: getPrizeConfig,
+  } = useFreshAnswer(() => askConfig({ refusal: {} }))
   /** draws that are left */
   const times = ref(0)
-  /** the same before a draw whose answer got lost: the service may have taken a card for it */
-  let timesBefore: number | undefined
-  let lostWish: string | undefined
-  const getPrizeConfig = loadOnShow(
-    async () => {
-      hasFailed.value = false
-      const request = { ...signed('username', 'app'), merchant_id: '1' }
-      const found = await askPart<PrizeConfig>('promotionjgg/list', request, { refusal: {} })
-      hasFailed.value = !found && !config.value
-      return found
-    },
-    (found) => {
-      config.value = { ...found, items: found.items || [] }
-      times.value = Number(found.user_join_count) || 0
-      if (timesBefore !== undefined && times.value < timesBefore) {
-        settleWish(lostWish)
-        void tellOfLost()
-      }
-      timesBefore = undefined
-    },
-  )
+  watch(config, (found) => (times.value = Number(found?.user_join_count) || 0))
 
   const items = computed(() =>
-    [...(config.value?.items ?? [])].sort((one, other) => +one.section - +other.section),
+    readList(config.value?.items).toSorted((one, other) => +one.section - +other.section),
   )
   /** the pictures of a turn that has brought something */
   const turned = shallowRef<string[]>()
@@ -117,8 +113,8 @@ export function useDraw() {
 
   /** A draw whose answer got lost has brought something, which lies among the user's benefits. */
   async function tellOfLost(): Promise<void> {
-    isArmed.value = false
     endTurn()
+    void getPrizeConfig()
     const words = '刚才网络开小差了，牌已经翻开，奖品放进了“我的奖品”'
     if (await ask(words, { cancel: '我知道了', confirm: '去看看' })) {
       void open('/pages/drawlist/drawlist')
@@ -137,26 +133,34 @@ export function useDraw() {
   const won = shallowRef<Won>()
   watch(
     () => user.value?.username,
-    () => (config.value = turned.value = won.value = timesBefore = undefined),
+    () => (turned.value = won.value = undefined),
   )
   const { isBusy, once } = useBusy()
 
+  const { fulfil } = useWish<'draw', Won>({
+    name: 'draw',
+    send: () => {
+      const request = { ...signed('username', 'app'), merchant_id: 1 }
+      const wanted = isDevelopment() && { idx: currentPrize.value }
+      return askService('promotionjgg/prize_draw', { ...request, ...wanted }, { anywhere: true })
+    },
+    // each card less is a draw more
+    async look() {
+      const found = await askConfig({ anywhere: true })
+      const length = Math.max(0, mostCards - Number(found?.user_join_count))
+      return found && Array.from({ length }, (_, place) => String(place))
+    },
+  })
   /** Draws with a tap on a card: the service alone decides what lies under it. */
   const check = once(async (place: number) => {
-    if (timesBefore !== undefined) await getPrizeConfig()
-    if (!isArmed.value || timesBefore !== undefined) return undefined
+    if (!isArmed.value) return undefined
     if (!times.value) return tell('今日抽奖次数已用完！', { confirm: '我知道了' })
     const untilBack = askContent(rememberPage)
-    const request = { ...signed('username', 'app'), merchant_id: 1 }
-    const { ok, data, isLost, wish } = await askService<Won>(
-      'promotionjgg/prize_draw',
-      { ...request, ...(isDevelopment() && { idx: currentPrize.value }) },
-      { anywhere: true },
-    )
-    if (isLost) timesBefore = times.value
-    lostWish = wish
-    if (!ok || !data) return undefined
+    const end = await fulfil('draw')
+    if (!end || 'refusal' in end) return undefined
     isArmed.value = false
+    const { data } = end
+    if (!data) return tellOfLost()
     turned.value = layOut(img.value, items.value, place, data)
     setTimeout(() => {
       isFaceDown.value = cards.map((card) => card !== place)
@@ -217,21 +221,20 @@ export function useDraw() {
 
   /** A coupon that couldn't be claimed can be claimed again. */
   const getCoupon = once(async (coupon: Won) => {
-    const { introduce: cid, coupon_id: did = '' } = coupon
-    const request = { ...signed('username'), cid, did, type: 'promotion_coupun' }
-    const { ok } = await askService('promotioncoupon/get', request)
-    if (ok) showToast('领取成功', 'success')
-    else won.value = coupon
+    const { introduce: itemid, coupon_id = '' } = coupon
+    if (!(await claimCoupon({ itemid, coupon_id }))) won.value = coupon
   })
 
   /** Has the goods that were won sent to an address. */
-  const ems = once(async (recipient: Recipient) => {
-    if (await sendWonGoods(won.value!.itemid, recipient)) close()
+  const sendWonGoods = useWonGoods()
+  const ems = once(async (to: Recipient) => {
+    if (await sendWonGoods({ itemid: won.value!.itemid, to })) close()
   })
 
   return {
     config,
     hasFailed,
+    refusal,
     getPrizeConfig,
     times,
     img,

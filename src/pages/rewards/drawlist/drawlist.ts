@@ -1,13 +1,16 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askPart, askService, type Options } from '@/common/askService'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
+import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
-import { sendWonGoods } from '@/common/rewards/wonGoods'
+import { isClaimed, useWonGoods } from '@/common/rewards/wonGoods'
 import { kefu, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useClaim } from '@/common/useClaim'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { useWish } from '@/common/useWish'
 import { signed, who } from '@/common/who'
 import { showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -32,23 +35,11 @@ interface Pack<Item> {
 
 /** One kind of benefits, asked for whenever the page is shown. */
 function useKind<Answer extends object>(action: string, app: Partial<Record<'app', string>>) {
-  const data = shallowRef<Answer>()
-  const hasFailed = ref(false)
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return null
-      const values = { ...app, ...signed('username'), merchant_id: 1 }
-      const found = await askPart<Answer>(`cardpack/${action}`, values, { refusal: 'login' })
-      hasFailed.value = !found && !data.value
-      return found
-    },
-    (found) => (data.value = found),
-  )
-  watch(
-    () => user.value?.username,
-    () => (data.value = undefined),
-  )
-  return { data, hasFailed, load }
+  const ask = (options: Options) => {
+    const values = { ...app, ...signed('username'), merchant_id: 1 }
+    return askPart<Answer>(`cardpack/${action}`, values, options)
+  }
+  return { ...useOwnAnswer(() => ask({ refusal: 'login' })), ask }
 }
 
 /** A kind whose benefits are sorted by their state, of which one shows. */
@@ -56,12 +47,12 @@ function useStates<Item>(action: string, first = 0, app = who('app') as { app?: 
   const kind = useKind<Pack<Item>>(action, app)
   const state = ref(first)
   const counts = computed(() => {
-    const { count1, count2, count3 } = kind.data.value ?? {}
+    const { count1, count2, count3 } = kind.answer.value ?? {}
     return [count1, count2, count3].map((count) => Number(count) || 0)
   })
   const list = computed<Item[]>(() => {
-    const { list1, list2, list3 } = (kind.data.value ?? {}) as Pack<Item>
-    return [list1, list2, list3][state.value] || []
+    const { list1, list2, list3 } = (kind.answer.value ?? {}) as Pack<Item>
+    return readList([list1, list2, list3][state.value])
   })
   return reactive({ ...kind, state, counts, list })
 }
@@ -79,15 +70,26 @@ export function useCardPack() {
   const { isBusy, once } = useBusy()
 
   const couponkey = ref('')
+  const { fulfil: redeem } = useWish({
+    name: 'code',
+    send: (card_number: string) => {
+      const request = { ...signed('username'), card_number }
+      const options = { refusal: false, anywhere: true } as const
+      return askService<object>('promotioncoupon/cardtocoupon', request, options)
+    },
+    async look() {
+      const found = await coupons.ask({ anywhere: true })
+      const own = found && [found.list1, found.list2, found.list3].flatMap((list) => readList(list))
+      return own?.map(({ itemid, coupon_id }) => `${itemid} ${coupon_id}`)
+    },
+  })
   /** Turns the number of a printed card into a coupon. */
   const cashcoupon = once(async () => {
-    const request = { ...signed('username'), card_number: couponkey.value }
-    const reply = await askService('promotioncoupon/cardtocoupon', request, { refusal: false })
-    // it may have counted all the same
-    if (reply.isLost) return coupons.load()
-    if (!reply.ok) {
-      const message = reply.message === '授权失败！' ? '兑换码错误或已被使用！' : reply.message
-      await tell(message ?? '兑换失败，请稍后重试', { title: '提示' })
+    const end = await redeem(couponkey.value)
+    if (!end) return
+    if ('refusal' in end) {
+      const { message = '兑换失败，请稍后重试' } = end.refusal
+      await tell(message === '授权失败！' ? '兑换码错误或已被使用！' : message, { title: '提示' })
       return
     }
     showToast('兑换成功！', 'success')
@@ -102,26 +104,38 @@ export function useCardPack() {
   /** what waits for somebody's name: a prize, or what a pet has brought */
   const prize = shallowRef<GoodsBenefit>()
   /** Has the goods that were won sent to an address. */
-  const ems = once(async (recipient: Recipient) => {
-    if (!(await sendWonGoods(prize.value!.mall_order_id!, recipient))) return
+  const sendWonGoods = useWonGoods()
+  const ems = once(async (to: Recipient) => {
+    if (!(await sendWonGoods({ itemid: prize.value!.mall_order_id!, to }))) return
     prize.value = undefined
     await goods.load()
   })
 
   const pet = shallowRef<Pick<OtherBenefit, 'thumb' | 'title' | 'itemid'>>()
   const petContact = ref<Recipient>()
-  const adoptorder = once(async ({ name, phone, address = '' }: Recipient) => {
+  const claimPet = useClaim<{ isGift: boolean; id: string; to: Recipient }>({
+    name: 'pet',
+    send({ isGift, id, to: { name: truename, phone: mobile, address = '' } }) {
+      const request = {
+        ...signed('username', 'auth'),
+        mobile,
+        truename,
+        type: isGift ? 2 : 1,
+        address,
+        ...(isGift ? { itemid: id } : { aid: id }),
+      }
+      return askService('promotionanimal/adoptorder', request, { anywhere: true })
+    },
+    async isDone({ isGift, id }) {
+      if (isGift) return isClaimed('itemid', id)
+      const found = await others.ask({ anywhere: true })
+      const isIt = ({ type, itemid }: OtherBenefit) => type === 'adopt' && String(itemid) === id
+      return found && isCode(readList(found.lists).find(isIt)?.status, 2)
+    },
+  })
+  const adoptorder = once(async (to: Recipient) => {
     const isGift = tab.value === 1
-    const itemid = pet.value!.itemid!
-    const { ok } = await askService('promotionanimal/adoptorder', {
-      ...signed('username', 'auth'),
-      mobile: phone,
-      truename: name,
-      type: isGift ? 2 : 1,
-      address,
-      ...(isGift ? { itemid } : { aid: itemid }),
-    })
-    if (!ok) return
+    if (!(await claimPet({ isGift, id: String(pet.value!.itemid), to }))) return
     pet.value = undefined
     petContact.value = undefined
     showToast('提交成功', 'success')

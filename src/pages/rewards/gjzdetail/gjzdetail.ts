@@ -1,16 +1,19 @@
-import { computed, reactive, toRefs } from 'vue'
-import { type Address, defaultAddress } from '@rules/address'
+import { computed, reactive, toRefs, watch } from 'vue'
+import { defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport, report } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askPart, askService, type Options } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { askLottery, type LotteryPeriod } from '@/common/rewards/lottery'
 import { useLottery } from '@/common/rewards/useLottery'
 import { open } from '@/common/routes'
 import { readScene } from '@/common/scene'
 import { useBusy } from '@/common/useBusy'
+import { useClaim } from '@/common/useClaim'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
@@ -47,7 +50,7 @@ export interface OddsTask {
 }
 
 interface OddsTasks {
-  list?: OddsTask[] | null
+  list?: OddsTask[]
   odds_card_num?: Code
   /** the pages that can be browsed for a card, and which of them it is now */
   browse_task?: Record<string, string>
@@ -55,8 +58,8 @@ interface OddsTasks {
 }
 
 interface OddsCards {
-  not_used_list?: OddsCard[] | null
-  used_list?: OddsCard[] | null
+  not_used_list?: OddsCard[]
+  used_list?: OddsCard[]
 }
 
 const points: Record<string, string> = {
@@ -65,8 +68,8 @@ const points: Record<string, string> = {
   wx_shequn: 'hw_task_shequn,hw_task_shequn_unique',
 }
 
-const askPeriod = (actid: string) =>
-  askPart<PeriodDetail>('promotionhighworth/show', { ...signed('username', 'app'), actid })
+const askPeriod = (actid: Code, options?: Options) =>
+  askPart<PeriodDetail>('promotionhighworth/show', { ...signed('username', 'app'), actid }, options)
 const askCurrent = async () => (await askLottery())?.first?.[0] as PeriodDetail | undefined
 
 export function useGjzdetail() {
@@ -78,76 +81,72 @@ export function useGjzdetail() {
 
   const state = reactive({
     actid: query.actid ?? '',
-    nowList: undefined as PeriodDetail | undefined,
-    hasFailed: false,
-    /** the default address; none until it is known */
-    addrssInfo: undefined as Address | undefined,
     /** whether the address is looked at before the user joins */
     subDialog: false,
     /** the tasks (0) or the cards (1) that raise the odds */
     couponDialog: false,
     couponDialogTab: 0,
     myTaskList: {} as OddsTasks,
-    couponList: {} as OddsCards,
+    /** those that can be used, and those that were */
+    cards: { left: [] as OddsCard[], used: [] as OddsCard[] },
     /** the ids of the chosen cards */
     chosen: [] as Code[],
   })
   forgetWithUser(state, () => ({
-    addrssInfo: undefined,
     subDialog: false,
     couponDialog: false,
     myTaskList: {},
-    couponList: {},
+    cards: { left: [], used: [] },
   }))
 
   const { secondsToDraw, count } = useLottery(() => AcShow(), { afterDraw: 10 })
-  const isjoin = computed(() => Boolean(user.value) && isCode(state.nowList?.isjoin, 1))
-  const isopened = computed(() => isCode(state.nowList?.isopened, 1))
+  const {
+    answer: nowList,
+    hasFailed,
+    refusal,
+    load: AcShow,
+  } = useFreshAnswer(async () => {
+    const period = await (state.actid ? askPeriod(state.actid) : askCurrent())
+    return period?.open ? period : undefined
+  })
+  watch(nowList, (period) => {
+    if (period) state.actid = String(period.itemid)
+    count(period)
+  })
+  const isjoin = computed(() => Boolean(user.value) && isCode(nowList.value?.isjoin, 1))
+  const isopened = computed(() => isCode(nowList.value?.isopened, 1))
 
-  const AcShow = loadOnShow(
-    async () => {
-      const period = await (state.actid ? askPeriod(state.actid) : askCurrent())
-      state.hasFailed = !period?.open && !state.nowList
-      return period?.open ? period : undefined
-    },
-    (period) => {
-      state.nowList = period
-      state.actid = String(period.itemid)
-      count(period)
-    },
-  )
-
-  loadOnShow(
-    async () => {
-      const addresses = user.value && (await askAddresses({ refusal: false }))
-      return addresses && { found: defaultAddress(addresses) }
-    },
-    ({ found }) => (state.addrssInfo = found),
-  )
+  /** the default address */
+  const { answer: addrssInfo } = useOwnAnswer(async () => {
+    const addresses = await askAddresses({ refusal: false })
+    return addresses && (defaultAddress(addresses) ?? null)
+  })
   onShow(() => void getCouponList(true))
 
   const { once } = useBusy()
 
+  const join = useClaim<{ actid: Code; address_id: Code }>({
+    name: 'join',
+    send({ actid, address_id }) {
+      const request = { actid, ...signed('username', 'auth', 'app'), status: 1, address_id }
+      const options = { loading: '', refusal: { title: '温馨提示' }, anywhere: true }
+      return askService('promotionhighworth/join', { ...request, version: 3 }, options)
+    },
+    async isDone({ actid }) {
+      const period = await askPeriod(actid, { anywhere: true })
+      return period && isCode(period.isjoin, 1)
+    },
+  })
   const takeIn = once(async () => {
-    const { nowList, addrssInfo } = state
-    const needsAddress = !isCode(nowList?.prize_type, 2)
-    if (!nowList || (needsAddress && !addrssInfo)) return
-    const { ok } = await askService(
-      'promotionhighworth/join',
-      {
-        actid: nowList.itemid,
-        ...signed('username', 'auth', 'app'),
-        status: 1,
-        address_id: needsAddress ? addrssInfo!.itemid : '',
-        version: 3,
-      },
-      { loading: '', refusal: { title: '温馨提示' } },
-    )
-    if (!ok) return
+    const period = nowList.value
+    const needsAddress = !isCode(period?.prize_type, 2)
+    if (!period || (needsAddress && !addrssInfo.value)) return
+    const address_id = needsAddress ? addrssInfo.value!.itemid : ''
+    if (!(await join({ actid: period.itemid, address_id }))) return
     state.subDialog = false
-    state.nowList = { ...nowList, isjoin: '1' }
+    nowList.value = { ...period, isjoin: '1' }
     void AcShow()
-    if (Number(nowList.odds_card_num) > 0) showCouponDialog(1)
+    if (Number(period.odds_card_num) > 0) showCouponDialog(1)
     else showToast('参与成功，快去提升中奖概率吧！')
     // the cards can be used while this is on its way
     void subscribeHandler()
@@ -168,27 +167,21 @@ export function useGjzdetail() {
     report('gjzdraw', JSON.stringify({ actid, type: '订阅高价值' }))
   }
 
-  /** Asks about the cards; what is refused is said in passing. */
-  async function askCards<Data>(
-    endpoint: string,
-    values: Record<string, Code>,
-  ): Promise<Data | undefined> {
-    const { ok, data, message } = await askService<Data>(
-      `promotionhighworth/${endpoint}`,
-      { ...signed('username'), ...values },
-      { refusal: false },
-    )
-    if (!ok && message) showToast(message)
-    return ok ? (data ?? ({} as Data)) : undefined
+  /** What is refused is said in passing. */
+  const inPassing = { refusal: 'toast' } as const
+  const askCards = (act_id: string, options: Options = inPassing) => {
+    const request = { ...signed('username'), act_id, version: 2 }
+    return askPart<OddsCards>('promotionhighworth/odds_card_list', request, options)
   }
 
   /** All cards are chosen at first. `opens` shows them by themselves where there are any. */
   async function getCouponList(opens = false): Promise<void> {
     if (!user.value || !state.actid) return
-    const found = await askCards<OddsCards>('odds_card_list', { act_id: state.actid, version: 2 })
+    const found = await askCards(state.actid)
     if (!found) return
-    state.couponList = found
-    state.chosen = (found.not_used_list || []).map(({ id }) => id)
+    const left = readList(found.not_used_list)
+    state.cards = { left, used: readList(found.used_list) }
+    state.chosen = left.map(({ id }) => id)
     if (!opens || !state.chosen.length) return
     void getTaskList()
     state.couponDialogTab = 1
@@ -197,8 +190,9 @@ export function useGjzdetail() {
 
   async function getTaskList(): Promise<void> {
     const { actid } = state
-    const values = { actid, ...signed('app'), version: 2, merchant_id: '1' }
-    state.myTaskList = (await askCards<OddsTasks>('odds_task_list', values)) ?? state.myTaskList
+    const values = { actid, ...signed('username', 'app'), version: 2, merchant_id: '1' }
+    const found = await askPart<OddsTasks>('promotionhighworth/odds_task_list', values, inPassing)
+    state.myTaskList = found ?? state.myTaskList
   }
 
   function showCouponDialog(tab = 0): void {
@@ -216,16 +210,27 @@ export function useGjzdetail() {
 
   /** Chooses all cards, or none. */
   function couSelectAll(): void {
-    const all = (state.couponList.not_used_list || []).map(({ id }) => id)
+    const all = state.cards.left.map(({ id }) => id)
     state.chosen = state.chosen.length === all.length ? [] : all
   }
 
+  const spend = useClaim<{ act_id: string; ids: Code[] }>({
+    name: 'cards',
+    send({ act_id, ids }) {
+      const request = { ...signed('username'), act_id, card_ids: ids.join(','), merchant_id: '1' }
+      const options = { ...inPassing, anywhere: true }
+      return askService('promotionhighworth/use_odds_card', request, options)
+    },
+    async isDone({ act_id, ids }) {
+      const found = await askCards(act_id, { anywhere: true })
+      const used = new Set(readList(found?.used_list).map(({ id }) => String(id)))
+      return found && ids.every((id) => used.has(String(id)))
+    },
+  })
   const useCoupon = once(async (ids: Code[]) => {
     if (!ids.length) return
-    const values = { act_id: state.actid, card_ids: ids.join(','), merchant_id: '1' }
-    const isDone = await askCards('use_odds_card', values)
+    const isDone = await spend({ act_id: state.actid, ids })
     void AcShow()
-    // they may have counted although the answer got lost
     if (!isDone) return getCouponList()
     showToast('中奖值提升啦！')
     state.couponDialog = false
@@ -245,6 +250,10 @@ export function useGjzdetail() {
 
   return {
     ...toRefs(state),
+    nowList,
+    hasFailed,
+    refusal,
+    addrssInfo,
     secondsToDraw,
     isjoin,
     isopened,

@@ -1,10 +1,11 @@
-import { reactive, toRefs } from 'vue'
+import { reactive, toRefs, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { pointReport, report } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import type { PostAnswer } from '@/common/community/posts'
+import { pause } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
 import {
   askLottery,
@@ -15,18 +16,20 @@ import {
   type NextPeriod,
   type WonPrize,
 } from '@/common/rewards/lottery'
+import { readList } from '@/common/readAnswer'
 import { loadNews } from '@/common/rewards/loadNews'
-import { type LotteryResult, sendLotteryPrize } from '@/common/rewards/lotteryResult'
+import { type LotteryResult, useLotteryPrize } from '@/common/rewards/lotteryResult'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useLottery } from '@/common/rewards/useLottery'
-import { askZeroStatus, joinZero, zeroEntry, type ZeroStatus } from '@/common/rewards/zeroPrice'
+import { askZeroStatus, useJoinZero, zeroEntry, type ZeroStatus } from '@/common/rewards/zeroPrice'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onShow } from '@/platform/page'
 
 /** A post about something won, with what it was. */
 export type WinPost = PostAnswer & Partial<LotteryPrize>
@@ -37,15 +40,11 @@ const prizeTopic = '477'
 const nobody = () => ({ name: '', phone: '', address: '' })
 
 export function useGjzdraw() {
-  const { isShown } = usePage()
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,hw_home_show,hw_home_show_unique,hw_home_show_unique7,hw_new_user_unique,hw_old_new_unique,hw_old_new_user_unique',
   )
 
   const state = reactive({
-    /** none until the service has answered */
-    lottery: undefined as LotteryAnswer | undefined,
-    hasFailed: false,
     nowList: undefined as LotteryPeriod | undefined,
     /** the periods that follow, each with the moment of its start */
     otherList: [] as (NextPeriod & { startsAt: number })[],
@@ -96,23 +95,21 @@ export function useGjzdraw() {
     },
   )
 
-  const overall = loadOnShow(async () => {
-    const answer = await askLottery()
-    state.hasFailed = !answer && !state.lottery
-    return answer
-  }, showLottery)
+  const { answer: lottery, hasFailed, refusal, load: overall } = useFreshAnswer(askLottery)
+  watch(lottery, (answer) => answer && showLottery(answer))
 
   function showLottery(answer: LotteryAnswer): void {
-    state.lottery = answer
     const period = answer.first?.[0]
     if (!period || period.open) {
       state.nowList = period
       clock.count(period)
     }
-    state.otherList = (answer.others || []).slice(0, 2).map((one) => ({
-      ...one,
-      startsAt: Date.now() + Number(one.countdown) * 1000,
-    }))
+    state.otherList = readList(answer.others)
+      .slice(0, 2)
+      .map((one) => ({
+        ...one,
+        startsAt: Date.now() + Number(one.countdown) * 1000,
+      }))
     void getZeroStatus()
   }
 
@@ -162,7 +159,8 @@ export function useGjzdraw() {
 
   /** The two entries change places first, so that one sees which was meant. */
   const goDetail = once(async () => {
-    if (await turnTo(0)) openDetail()
+    await turnTo(0)
+    openDetail()
   })
   const openDetail = () =>
     asUser(() => open('/pages/gjzdetail/gjzdetail', { actid: String(state.nowList?.itemid ?? '') }))
@@ -171,7 +169,8 @@ export function useGjzdraw() {
 
   /** Begins to get the prize for nothing, with the help of friends. */
   const zeroBug = once(async () => {
-    if (isCode(state.nowList?.isopened, 1) || !(await turnTo(1))) return
+    if (isCode(state.nowList?.isopened, 1)) return
+    await turnTo(1)
     asUser(() => {
       const entry = zeroEntry(state.userZeroStatus)
       if (entry === 'page') void openZero()
@@ -179,14 +178,13 @@ export function useGjzdraw() {
     })
   })
 
-  /** Tells whether the user is still there after that. */
-  async function turnTo(entry: number): Promise<boolean> {
-    if (state.tabBtn === entry) return true
+  async function turnTo(entry: number): Promise<void> {
+    if (state.tabBtn === entry) return
     state.tabBtn = entry
-    await new Promise((resolve) => setTimeout(resolve, 300))
-    return isShown.value
+    await pause(300)
   }
 
+  const joinZero = useJoinZero()
   const bargain = once(async () => {
     const { nowList, userAddress } = state
     if (!nowList || !(await joinZero(nowList.itemid, userAddress))) return
@@ -208,9 +206,10 @@ export function useGjzdraw() {
     report('gjzdraw', JSON.stringify({ actid, type: '订阅高价值' }))
   })
 
+  const sendPrize = useLotteryPrize()
   const winMessage = once(async (recipient: Recipient) => {
     const won = state.win_list!
-    if (!(await sendLotteryPrize(won, recipient))) return
+    if (!(await sendPrize(won, recipient))) return
     state.recipient = nobody()
     state.win_list = undefined
     state.shared = won
@@ -230,6 +229,9 @@ export function useGjzdraw() {
   return {
     ...toRefs(state),
     ...clock,
+    lottery,
+    hasFailed,
+    refusal,
     prizeComment,
     overall,
     goDetail,

@@ -4,22 +4,19 @@ import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import type { LotteryPrize } from '@/common/rewards/lottery'
-import { type LotteryResult, sendLotteryPrize } from '@/common/rewards/lotteryResult'
+import {
+  askLotteryRecords,
+  type LotteryRecord,
+  useLotteryPrize,
+} from '@/common/rewards/lotteryResult'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
-
-/** A period that was drawn, with how it ended for the user. */
-export interface LotteryRecord extends LotteryResult {
-  /** 0: the user took no part */
-  joinstatus?: Code
-  /** of a won prize, 0: it waits for an address, 2: it will be sent, 3: it was sent */
-  orderstatus?: Code
-}
 
 /** A prize that friends bring for nothing. */
 export interface ZeroRecord extends LotteryPrize {
@@ -32,8 +29,8 @@ export interface ZeroRecord extends LotteryPrize {
 }
 
 interface ZeroRecords {
-  proceed?: ZeroRecord | [] | null
-  finish?: ZeroRecord[] | null
+  proceed?: ZeroRecord | []
+  finish?: ZeroRecord[]
 }
 
 const nobody = () => ({ name: '', phone: '', address: '' })
@@ -60,15 +57,8 @@ export function useGjzlist() {
     recipient: nobody(),
   }))
 
-  /** The periods that the user takes part in (0), or those that were drawn (1). */
-  async function askRecords(status: 0 | 1, page = 1): Promise<LotteryRecord[] | undefined> {
-    if (!user.value) return []
-    const answer = await askPart<{ actdata?: LotteryRecord[] | null }>(
-      'promotionhighworth/record',
-      { ...signed('username', 'app'), page, status, version: 3 },
-    )
-    return answer && (answer.actdata || [])
-  }
+  const askRecords = async (...which: [status: 0 | 1, page?: number]) =>
+    user.value ? askLotteryRecords(...which) : ([] as LotteryRecord[])
 
   async function askZero(page = 1): Promise<ZeroRecord[] | undefined> {
     if (!user.value) return []
@@ -79,7 +69,7 @@ export function useGjzlist() {
     if (page === 1) {
       state.zeroProceedList = proceed && !Array.isArray(proceed) ? proceed : null
     }
-    return finish || []
+    return readList(finish)
   }
 
   const weiList = loadOnShow(
@@ -101,8 +91,9 @@ export function useGjzlist() {
     void yi_list.refresh()
   }
 
+  const sendPrize = useLotteryPrize(2)
   const winMessage = useBusy().once(async (recipient: Recipient) => {
-    if (!(await sendLotteryPrize(state.win_list!, recipient, 2))) return
+    if (!(await sendPrize(state.win_list!, recipient))) return
     state.win_list = undefined
     state.recipient = nobody()
     scrollTo(0)

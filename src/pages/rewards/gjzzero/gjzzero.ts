@@ -1,18 +1,17 @@
-import { computed, reactive, toRefs, watch } from 'vue'
-import { type Address, defaultAddress } from '@rules/address'
+import { computed, ref, watch } from 'vue'
+import { defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
-import { askList, askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askList, askPart } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import type { LotteryPrize } from '@/common/rewards/lottery'
-import { askFriends, joinZero, type ZeroStatus } from '@/common/rewards/zeroPrice'
+import { askFriends, askZeroStatus, useJoinZero, type ZeroStatus } from '@/common/rewards/zeroPrice'
 import { jilu } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { useCountdown } from '@/common/useCountdown'
-import { forgetWithUser, user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed } from '@/common/who'
-import { showToast } from '@/platform/dialogs'
 import { onPullDownRefresh, usePage } from '@/platform/page'
 
 /** A prize that friends bring for nothing, and how far they are. */
@@ -46,80 +45,44 @@ interface Helper {
 export function useGjzzero() {
   const { query, isShown } = usePage()
   const actid = query.itemid ?? ''
-  const state = reactive({
-    act: undefined as ZeroOffer | undefined,
-    invite: [] as Helper[],
-    hasFailed: false,
-    userZeroStatus: {} as ZeroStatus,
-    /** who has had the prize */
-    finishUser: [] as Pick<Helper, 'avatar' | 'passport'>[],
-    userAddress: undefined as Address | undefined,
-    /** when friends can't help any more, in milliseconds since 1970 */
-    endsAt: 0,
-    zeroBuyDialog: false,
+  const offer = useOwnAnswer(async () => {
+    const request = { ...signed('username', 'app'), actid }
+    const found = await askPart<{ act?: ZeroOffer; invite?: Helper[] }>(
+      'promotionhighworth/zeroshow',
+      request,
+    )
+    const { act, invite } = found ?? {}
+    const endsAt = Date.now() + (Number(act?.end) || 0) * 1000
+    return act && { act, invite: readList(invite), endsAt }
   })
-  forgetWithUser(state, () => ({ userZeroStatus: {}, userAddress: undefined, invite: [] }))
+  const status = useOwnAnswer(() => askZeroStatus(actid, { refusal: 'toast' }))
+  /** who has had the prize */
+  const finished = useOwnAnswer(() =>
+    askList<Helper>('promotionhighworth/zerofinish', { ...signed('app'), actid }),
+  )
+  const address = useOwnAnswer(async () => {
+    const addresses = await askAddresses({})
+    return addresses && (defaultAddress(addresses) ?? null)
+  })
 
-  const isRunning = computed(() => isCode(state.userZeroStatus.zero_status, 0))
+  const isRunning = computed(() => isCode(status.answer.value?.zero_status, 0))
   const secondsLeft = useCountdown(() =>
-    isShown.value && isRunning.value ? state.endsAt : undefined,
+    isShown.value && isRunning.value ? offer.answer.value?.endsAt : undefined,
   )
   watch(secondsLeft, (left) => {
-    if (!left && isShown.value) void Promise.all([getInfo(), getZeroFinishUser(), getZeroStatus()])
+    if (!left && isShown.value) void reload()
   })
 
-  const getInfo = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { ...signed('username', 'app'), actid }
-      const offer = await askPart<{ act?: ZeroOffer; invite?: Helper[] | null }>(
-        'promotionhighworth/zeroshow',
-        request,
-      )
-      state.hasFailed = !offer?.act && !state.act
-      return offer?.act && offer
-    },
-    ({ act, invite }) => {
-      Object.assign(state, { act, invite: invite || [] })
-      state.endsAt = Date.now() + (Number(act!.end) || 0) * 1000
-    },
-  )
-  const getZeroStatus = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const { ok, data, message } = await askService<ZeroStatus>(
-        'promotionhighworth/zerostatus',
-        { ...signed('username'), actid },
-        { refusal: false },
-      )
-      if (!ok && message) showToast(message)
-      return ok ? data : undefined
-    },
-    (status) => (state.userZeroStatus = status),
-  )
-  const getZeroFinishUser = loadOnShow(
-    async () =>
-      user.value
-        ? askList<Helper>('promotionhighworth/zerofinish', { ...signed('app'), actid })
-        : undefined,
-    (found) => (state.finishUser = found),
-  )
-  const getArea = loadOnShow(
-    async () => {
-      const addresses = user.value && (await askAddresses({}))
-      return addresses && { found: defaultAddress(addresses) }
-    },
-    ({ found }) => (state.userAddress = found),
-  )
-
   const reload = async () => {
-    await Promise.all([getArea(), getInfo(), getZeroFinishUser(), getZeroStatus()])
+    await Promise.all([address, offer, finished, status].map(({ load }) => load()))
   }
   onPullDownRefresh(reload)
 
+  const zeroBuyDialog = ref(false)
+  const joinZero = useJoinZero()
   const bargain = useBusy().once(async () => {
-    if (!(await joinZero(actid, state.userAddress))) return
-    state.zeroBuyDialog = false
+    if (!(await joinZero(actid, address.answer.value))) return
+    zeroBuyDialog.value = false
     void reload()
   })
 
@@ -130,10 +93,13 @@ export function useGjzzero() {
   }
 
   return {
-    ...toRefs(state),
+    offer,
+    userZeroStatus: computed(() => status.answer.value ?? {}),
+    finishUser: computed(() => finished.answer.value ?? []),
+    userAddress: address.answer,
+    zeroBuyDialog,
     isRunning,
     secondsLeft,
-    getInfo,
     bargain,
     goRecord,
     weixinShare: () => askFriends(actid),

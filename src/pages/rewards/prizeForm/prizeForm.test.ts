@@ -9,7 +9,7 @@ const recipient = { name: '陈小鹭', phone: '13800000001', address: '漕溪北
 test('a gift goes to a region that was chosen, and the form is locked also when the answer got lost', async () => {
   await logIn()
   const { logic } = openPage(usePrizeForm)
-  await vi.waitFor(() => expect(logic.acInfo.value).toBeTruthy())
+  await vi.waitFor(() => expect(logic.gift.answer.value).toBeTruthy())
   const first = logic.check(recipient)
   expect(await answerDialog()).toBe('请选择地址')
   await first
@@ -21,13 +21,13 @@ test('a gift goes to a region that was chosen, and the form is locked also when 
     throw new Error('lost')
   })
   await logic.check(recipient)
-  expect(logic.acInfo.value).toMatchObject({ region: '上海市上海市徐汇区' })
+  expect(logic.gift.answer.value).toMatchObject({ region: '上海市上海市徐汇区' })
   expect(logic.recipient.value).toEqual(recipient)
 })
 
 test('whoever has no gift reads why', async () => {
   await logInByWeixin('a new one')
   const { logic } = openPage(usePrizeForm)
-  await vi.waitFor(() => expect(logic.refusal.value).toContain('暂未上榜'))
-  expect(logic.acInfo.value).toBeUndefined()
+  await vi.waitFor(() => expect(logic.gift.refusal.value).toContain('暂未上榜'))
+  expect(logic.gift.answer.value).toBeUndefined()
 })

@@ -1,14 +1,15 @@
-import { reactive, toRefs } from 'vue'
+import { reactive, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askService, hasExpired } from '@/common/askService'
-import { askContent } from '@/common/leaving'
+import { askPart, askService, type Options } from '@/common/askService'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
-import { forgetWithUser, user } from '@/common/user'
+import { useClaim } from '@/common/useClaim'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { forgetWithUser } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast, tell } from '@/platform/dialogs'
-import { onShow } from '@/platform/page'
 
 /** The gift of whoever has made one of the two boards. */
 interface BoardGift {
@@ -33,56 +34,44 @@ export function usePrizeForm() {
   useLoginOnce()
 
   const nothing = () => ({
-    acInfo: undefined as BoardGift | undefined,
-    /** why there is no gift, as the service says it */
-    refusal: '',
-    hasFailed: false,
     recipient: { name: '', phone: '', address: '' } as Recipient,
     region: { province: '', city: '', district: '' },
   })
   const state = reactive(nothing())
   forgetWithUser(state, nothing)
 
-  async function load(): Promise<void> {
-    state.hasFailed = false
+  const ask = (options: Options) => {
     const request = { ...signed('username', 'auth'), merchant_id: 1 }
-    const { ok, data, message } = await askContent(() =>
-      askService<BoardGift>('promotiontopgift/show', request, { loading: '', refusal: 'login' }),
-    )
-    state.refusal = ok ? '' : (message ?? '')
-    state.hasFailed = !state.refusal && !data?.itemid
-    if (!ok || !data?.itemid) return
-    state.acInfo = data
-    const { truename: name = '', mobile: phone = '', address = '' } = data
-    if (isCode(data.status, 2)) state.recipient = { name, phone, address }
+    return askPart<BoardGift>('promotiontopgift/show', request, options)
   }
-  onShow(() => {
-    if (user.value && !state.acInfo) void load()
+  /** `refusal` says why there is no gift */
+  const gift = useOwnAnswer(() => ask({ loading: '', refusal: 'login' }))
+  watch(gift.answer, (found) => {
+    const { truename: name = '', mobile: phone = '', address = '' } = found ?? {}
+    if (isCode(found?.status, 2)) state.recipient = { name, phone, address }
   })
 
+  const claim = useClaim<Values>({
+    send: (values) => {
+      const request = { ...signed('username', 'auth'), ...values, merchant_id: 1 }
+      const options = { loading: '', refusal: 'toast', anywhere: true } as const
+      return askService('promotiontopgift/addorder', request, options)
+    },
+    async isDone() {
+      const found = await ask({ anywhere: true })
+      return found && isCode(found.status, 2)
+    },
+  })
   const { isBusy, once } = useBusy()
   const check = once(async ({ name: truename, phone: mobile, address = '' }: Recipient) => {
     const { province, city, district } = state.region
     if (!province) return tell('请选择地址')
-    const { ok, isLost, message } = await askService(
-      'promotiontopgift/addorder',
-      {
-        ...signed('username', 'auth'),
-        id: state.acInfo!.itemid,
-        mobile,
-        truename,
-        region: province + city + district,
-        address,
-        merchant_id: 1,
-      },
-      { loading: '', refusal: 'login' },
-    )
-    // an expired login has been told already
-    if (!isLost && !hasExpired({ message })) showToast(ok ? '提交成功！' : (message ?? ''))
-    // an answer that got lost may have been a yes
-    if (ok || isLost) await load()
-    return undefined
+    const region = province + city + district
+    const { itemid: id } = gift.answer.value!
+    if (!(await claim({ id, mobile, truename, region, address }))) return undefined
+    showToast('提交成功！')
+    return gift.load()
   })
 
-  return { ...toRefs(state), load, isBusy, check }
+  return { ...toRefs(state), gift, isBusy, check }
 }

@@ -1,12 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
+import { isOn } from '@rules/codes'
 import { askService, type Reply } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { signed, who } from '@/common/who'
+import { useClaim } from '@/common/useClaim'
+import { signed } from '@/common/who'
 import { canPayToWeixin, channelNames, usePayout } from '@/common/wallet/usePayout'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { requestMerchantTransfer } from '@/platform/transfer'
-import type { BoxPrize, useSignIn } from './signIn'
+import { type BoxPrize, type useSignIn, words } from './signIn'
 
 /** What lies over the page: the closed box, or one of the things that it may hold. */
 export type BoxView =
@@ -22,7 +24,7 @@ export function viewOf({ type, is_credit_double }: BoxPrize): BoxView | undefine
   if (type === 'money') return 'redBagbox'
   if (type === 'credit') return 'jbBox'
   if (type !== 'coupon') return undefined
-  return Number(is_credit_double) ? 'doubleCardbox' : 'couponBox'
+  return isOn(is_credit_double) ? 'doubleCardbox' : 'couponBox'
 }
 
 interface Transfer {
@@ -32,7 +34,12 @@ interface Transfer {
 }
 
 /** The box of the seventh day, and how its red packet is paid. */
-export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof useSignIn>) {
+export function useBox({
+  state,
+  getdays,
+  askWhether,
+  openSeventhDay,
+}: ReturnType<typeof useSignIn>) {
   const view = ref<BoxView>()
   const bindBoxData = shallowRef<BoxPrize>()
 
@@ -54,46 +61,51 @@ export function useBox({ state, getdays, openSeventhDay }: ReturnType<typeof use
   }
 
   const { isBusy, once } = useBusy()
+  const claimBox = useClaim<'box', BoxPrize>({
+    name: 'box',
+    send: () => {
+      const request = { ...signed('username', 'auth', 'app'), merchant_id: 1, version: 2 }
+      return askService('user/qiandaobox', request, { ...words, anywhere: true })
+    },
+    isDone: () => askWhether('boxstatus'),
+  })
   const openBindBox = once(async () => {
-    const request = { ...who('username', 'auth', 'app'), merchant_id: 1, version: 2 }
-    const { ok, data, isLost } = await askService<BoxPrize>(
-      'user/qiandaobox',
-      { ...signed(), ...request },
-      { refusal: { title: '提示' } },
-    )
-    if (ok && data) return show(data)
-    // it may have been opened all the same
-    if (isLost) await getdays()
-    if (isLost && state.isOpen && state.boxdata) show(state.boxdata)
+    const opened = await claimBox('box')
+    if (!opened) return
+    if (!opened.data) await getdays()
+    const prize = opened.data ?? state.boxdata
+    if (prize) show(prize)
   })
 
   const payout = usePayout('env', () => {}, { prefers: 'asked' })
   const { channel, loadChannels, bindAlipay } = payout
   const payee = computed(() => channelNames[channel.value ?? 'qln'])
 
-  function askFor(endpoint: string, version: object): Promise<Reply<Transfer>> {
+  function askFor<Data>(endpoint: string, more: object): Promise<Reply<Data>> {
     const request = {
       ...signed('username', 'auth'),
       money: String(bindBoxData.value!.data),
       timestamp: Math.floor(Date.now() / 1000),
-      ...version,
+      ...more,
     }
-    return askService<Transfer>(endpoint, request, { loading: '', refusal: { title: '提示' } })
+    return askService(endpoint, request, { ...words, loading: '', anywhere: true })
   }
 
+  const claimPacket = useClaim<'packet'>({
+    name: 'packet',
+    send: () => askFor('redpacket/qiandao', { version: 2 }),
+    isDone: () => askWhether('isdraw'),
+  })
   /** Has the red packet paid out to Alipay. */
   async function appTjAli(): Promise<void> {
-    const { ok, isLost } = await askFor('redpacket/qiandao', { version: 2 })
-    // the money may have gone out all the same
-    if (isLost) await getdays()
-    if (ok || (isLost && state.isdraw)) view.value = 'redBagbox_open'
+    if (await claimPacket('packet')) view.value = 'redBagbox_open'
   }
 
   /** Has the red packet paid out to WeChat. */
   async function appTjWx(): Promise<void> {
     if (!(await canPayToWeixin())) return
     const more = { version: 1, merchant_id: 1 }
-    const { ok, data } = await askFor('wxredpacket/new_qiandaoredpacket', more)
+    const { ok, data } = await askFor<Transfer>('wxredpacket/new_qiandaoredpacket', more)
     if (!ok) return
     if (!data?.package_info) {
       await tell('请稍后重试', { title: '提交失败', confirm: '确认' })

@@ -1,9 +1,11 @@
 import { computed, reactive, ref } from 'vue'
 import { type Code, type Flag, isOn } from '@rules/codes'
-import { askPart, askService } from '@/common/askService'
+import { dayText } from '@rules/dates'
+import { askPart, askService, type Options } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useClaim } from '@/common/useClaim'
 import { forgetWithUser, user } from '@/common/user'
 import { who } from '@/common/who'
 
@@ -36,6 +38,9 @@ interface SignState {
 
 const toastTime = 3000
 
+/** How a refusal is shown. */
+export const words = { refusal: { title: '提示' } }
+
 /** The days on which the user has signed in; `signed` runs after each new one. */
 export function useSignIn(signed: () => unknown) {
   const nothing = () => ({
@@ -60,7 +65,13 @@ export function useSignIn(signed: () => unknown) {
       boxdata: found.boxdata || undefined,
     })
   }
-  const ask = () => askPart<SignState>('user/getsigninfo', who('app', 'username', 'auth'), words)
+  const ask = (options: Options = words) =>
+    askPart<SignState>('user/getsigninfo', who('app', 'username', 'auth'), options)
+  /** Whether something of it is set, also when the page was left. */
+  const askWhether = async (what: 'hassign' | 'boxstatus' | 'isdraw') => {
+    const found = await ask({ anywhere: true })
+    return found && isOn(found[what])
+  }
   const getdays = loadOnShow(async () => (user.value ? ask() : undefined), take)
 
   /** the seventh day is done with, up to what its box held */
@@ -69,18 +80,25 @@ export function useSignIn(signed: () => unknown) {
   const showToast = ref(false)
   let timer: ReturnType<typeof setTimeout>
 
+  /** The day tells one sign-in from the next. */
+  const claim = useClaim<string>({
+    send: () => {
+      const request = who('username', 'auth', 'app')
+      return askService('user/qiandao', request, { ...words, anywhere: true })
+    },
+    isDone: () => askWhether('hassign'),
+  })
+
   async function signIn(): Promise<boolean> {
-    const request = who('username', 'auth', 'app')
-    const { ok, isLost } = await askService('user/qiandao', request, { refusal: words.refusal })
-    if (ok) {
+    const isSigned = Boolean(await claim(dayText(new Date())))
+    if (isSigned) {
       showToast.value = true
       clearTimeout(timer)
       timer = setTimeout(() => (showToast.value = false), toastTime)
       signed()
     }
-    // it may have counted all the same
-    if (ok || isLost) await getdays()
-    return ok || (isLost === true && state.hassign)
+    await getdays()
+    return isSigned
   }
 
   /** the box that says what today has brought */
@@ -105,6 +123,7 @@ export function useSignIn(signed: () => unknown) {
   return {
     state,
     getdays,
+    askWhether,
     sevenDayStatus,
     showToast,
     active,
@@ -113,5 +132,3 @@ export function useSignIn(signed: () => unknown) {
     openSeventhDay,
   }
 }
-
-const words = { refusal: { title: '提示' } }

@@ -1,7 +1,6 @@
 import type { Code } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import type { TaskLink } from '@/common/taskLink'
-import { user } from '@/common/user'
 import { signed } from '@/common/who'
 
 /** A task that raises the growth value. */
@@ -43,7 +42,6 @@ export interface Growth {
 }
 
 export async function askGrowth(): Promise<Growth | undefined> {
-  if (!user.value) return undefined
   const request = { ...signed('username', 'app'), merchant_id: '1' }
   const growth = await askPart<Growth>('membervip/growth', request)
   return growth?.growth_task && growth.base_task && growth

@@ -1,0 +1,45 @@
+import type { Code } from '@rules/codes'
+import type { Reply } from './askService'
+import { useWish } from './useWish'
+
+interface Options<Claim, Data> {
+  /** asks `anywhere`, and says why it was refused */
+  send: (claim: Claim) => Promise<Reply<Data>>
+  /** whether it is done by now; nothing when that can't be told */
+  isDone: (claim: Claim) => Promise<boolean | undefined>
+  /** tells the claims of one page apart */
+  name?: string
+}
+
+/** What the service has answered, unless that got lost. */
+interface Done<Data> {
+  data?: Data
+  message?: string
+}
+
+/**
+ * The same as `useWish` for what comes once, such as today's sign-in. It gives `false` when that was
+ * refused, and nothing when nobody knows; the user has been told then.
+ */
+export function useClaim<Claim, Data extends object = object>({
+  send,
+  isDone,
+  name,
+}: Options<Claim, Data>) {
+  const { fulfil } = useWish<Claim, Data & { id?: Code }>({
+    name,
+    send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,
+    async look(claim) {
+      const found = await isDone(claim)
+      return found === undefined ? undefined : found ? ['done'] : []
+    },
+  })
+
+  return async function claimOnce(claim: Claim): Promise<Done<Data> | false | undefined> {
+    const end = await fulfil(claim)
+    if (!end) return undefined
+    if ('refusal' in end) return false
+    // an earlier one has turned out to be done: this one is still to come
+    return JSON.stringify(end.order) === JSON.stringify(claim) ? end : claimOnce(claim)
+  }
+}
