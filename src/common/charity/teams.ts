@@ -1,6 +1,7 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import type { Code } from '@rules/codes'
 import { askPart } from '@/common/askService'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed } from '@/common/who'
 
 /** A team of the island, as its own pages and its pickups show it. */
@@ -29,14 +30,12 @@ export interface Welfare {
 
 /** A team with its rewards, asked for at once. `<team-rewards>` shows these. */
 export function useTeam(itemid: string) {
-  const main = shallowRef<Team>()
-  const welfare = shallowRef<Welfare>()
-  void askPart<Team>('promotionstar/show', { ...signed(), pid: itemid }).then((team) => {
-    main.value = team
-  })
-  void askPart<Welfare>('promotionstar/welfare', { ...signed(), itemid }).then((found) => {
-    welfare.value = found
-  })
+  const { answer: main } = useFreshAnswer(() =>
+    askPart<Team>('promotionstar/show', { ...signed(), pid: itemid }),
+  )
+  const { answer: welfare } = useFreshAnswer(() =>
+    askPart<Welfare>('promotionstar/welfare', { ...signed(), itemid }),
+  )
   return { main, welfare, stages: computed(() => stagesOf(main.value, welfare.value)) }
 }
 

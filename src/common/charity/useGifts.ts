@@ -1,4 +1,5 @@
 import { computed, markRaw, reactive, type Ref, toRefs, watch } from 'vue'
+import { isOn } from '@rules/codes'
 import { askPart, hasExpired } from '@/common/askService'
 import { pause } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -70,7 +71,7 @@ export function useGifts(
       'promotionmedal/message',
       request,
     )
-    state.medal = Number(hint?.status) ? hint!.medal : null
+    state.medal = isOn(hint?.status) ? hint!.medal : null
   }
   watch(cause, (found) => {
     if (found?.hasMedals) void askMedal()

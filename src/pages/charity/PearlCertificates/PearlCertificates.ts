@@ -15,6 +15,7 @@ export function usePearlCertificates() {
   const {
     answer: helped,
     hasFailed,
+    refusal,
     load,
   } = useAnswer(async () => {
     const rows = await askHelpRows()
@@ -41,7 +42,7 @@ export function usePearlCertificates() {
     if (found && zid === wanted) entries.value = found
   }
 
-  return { userList, entries, hasFailed, load, show }
+  return { userList, entries, hasFailed, refusal, load, show }
 }
 
 /** The row comes in the address, which anybody can have written. */

@@ -49,6 +49,7 @@ export function usePearlDetails() {
   const {
     answer: main,
     hasFailed,
+    refusal,
     load,
   } = useFreshAnswer(() => askPart<Project>('promotionzhenzhu/show', { ...signed('username'), id }))
   loadOnShow(
@@ -95,5 +96,5 @@ export function usePearlDetails() {
     return redirect('/pages/Pearljilu/Pearljilu')
   }
 
-  return { main, hasFailed, load, donors, students, entries, flag, isBusy, give }
+  return { main, hasFailed, refusal, load, donors, students, entries, flag, isBusy, give }
 }

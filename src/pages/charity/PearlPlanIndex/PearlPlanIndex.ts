@@ -28,6 +28,7 @@ export function usePearlPlanIndex() {
   const {
     answer: allMain,
     hasFailed,
+    refusal,
     load,
   } = useFreshAnswer(() => askPart<Plan>('promotionzhenzhu/zzshow', signed('username')))
   loadOnShow(
@@ -46,5 +47,5 @@ export function usePearlPlanIndex() {
         hasMedals: Boolean(user.value),
       },
   )
-  return { allMain, hasFailed, load, entries, gifts: useGifts(studentPlan, cause, load) }
+  return { allMain, hasFailed, refusal, load, entries, gifts: useGifts(studentPlan, cause, load) }
 }

@@ -37,6 +37,7 @@ export function useBookshow() {
   const {
     answer: activityInfo,
     hasFailed,
+    refusal,
     load,
   } = useFreshAnswer(() =>
     askPart<BookProject>('sell/show', { ...who('username'), itemid, version: 2 }),
@@ -55,5 +56,11 @@ export function useBookshow() {
       hasMedals: isRunning,
     }
   })
-  return { activityInfo, hasFailed, load, gifts: useGifts(bookProject(itemid), cause, load) }
+  return {
+    activityInfo,
+    hasFailed,
+    refusal,
+    load,
+    gifts: useGifts(bookProject(itemid), cause, load),
+  }
 }

@@ -53,6 +53,7 @@ export function useCrowdzx() {
   const {
     answer: main,
     hasFailed,
+    refusal,
     load,
   } = useFreshAnswer(() => {
     const request = { ...who('username'), itemid }
@@ -79,7 +80,14 @@ export function useCrowdzx() {
     }
   })
 
-  return { main, hasFailed, load, entries, gifts: useGifts(crowdProject(itemid), cause, load) }
+  return {
+    main,
+    hasFailed,
+    refusal,
+    load,
+    entries,
+    gifts: useGifts(crowdProject(itemid), cause, load),
+  }
 }
 
 export const whole = (value?: Figure) => Math.trunc(figure(value))

@@ -59,6 +59,7 @@ export function useLovepickup() {
   const {
     answer: hub,
     hasFailed,
+    refusal,
     load,
   } = useOwnAnswer(() => askPart<Hub>('heart/usercrowdlist', signed('username')))
 
@@ -78,5 +79,5 @@ export function useLovepickup() {
   onShow(rows.refresh)
   onOtherUser(() => (ranking.value = undefined))
 
-  return { tab, hub, hasFailed, load, ranking, rows }
+  return { tab, hub, hasFailed, refusal, load, ranking, rows }
 }

@@ -80,6 +80,7 @@ export function useStarshow() {
   const {
     answer: main,
     hasFailed,
+    refusal,
     load,
   } = useFreshAnswer(() =>
     askPart<TeamPage>(
@@ -181,6 +182,7 @@ export function useStarshow() {
     itemid,
     main,
     hasFailed,
+    refusal,
     load,
     comment,
     AssistList,

@@ -8,7 +8,7 @@ import { askContent } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
 import { index, jilu, mall, modernPath, my, navt, quanzi } from '@/common/routes'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed } from '@/common/who'
 import { onShow } from '@/platform/page'
 
@@ -91,15 +91,13 @@ export function useNft() {
   const nftwaitflag = ref(false)
   watch(pieces, () => (nftwaitflag.value = new_piece_counts.value > 0))
 
-  const task = shallowRef<PuzzleTask[]>()
-  loadOnShow(
-    async () =>
-      user.value ? askList<PuzzleTask>('promotionnft/tasklist', signed('username', 'app')) : [],
-    (found) => (task.value = found),
+  const { answer: task } = useOwnAnswer(() =>
+    askList<PuzzleTask>('promotionnft/tasklist', signed('username', 'app')),
   )
   const userlist = shallowRef<Collector[]>([])
-  void askList<Collector>('promotionnft/userlist', signed()).then(
-    (found) => (userlist.value = found ?? []),
+  loadOnShow(
+    () => askList<Collector>('promotionnft/userlist', signed()),
+    (found) => (userlist.value = found),
   )
 
   const joining = useJoin(() => nftshow(main.value?.itemid))

@@ -3,6 +3,7 @@ import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
@@ -48,7 +49,7 @@ export function useAdoptList() {
       request,
     )
     counts.value = found?.counts ?? counts.value
-    return found && (found.list || [])
+    return found && readList(found.list)
   })
   onShow(list.refresh)
   function choose(index: number): void {

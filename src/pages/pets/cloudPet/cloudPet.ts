@@ -1,27 +1,17 @@
-import { onScopeDispose, reactive, ref, shallowRef, toRefs, watch } from 'vue'
+import { onScopeDispose, reactive, ref, toRefs, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import { pointReport } from '@/common/api'
-import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { useWish } from '@/common/useWish'
 import { forgetWithUser, user } from '@/common/user'
 import { showToast, tell } from '@/platform/dialogs'
 import { onHide, onShow, usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import { settleWish } from '@/platform/wishes'
-import {
-  act,
-  askPet,
-  askRanking,
-  askTasks,
-  type CareAnswer,
-  cleaning,
-  type FoodTask,
-  type RankRow,
-  readTime,
-} from './pet'
+import { act, askPet, askRanking, askTasks, type CareAnswer, cleaning, readTime } from './pet'
 
 export interface Gift {
   title: string
@@ -45,8 +35,6 @@ export function useCloudPet() {
     isGuided: false,
   })
   forgetWithUser(state, () => ({ box: '' as const }))
-  const ranking = shallowRef<{ line: Code; list: RankRow[] }>()
-  const tasks = shallowRef<FoodTask[]>()
 
   const { answer: pet, hasFailed, refusal, load: loadPet } = useFreshAnswer(askPet)
   watch(pet, (found) => {
@@ -56,13 +44,8 @@ export function useCloudPet() {
     setStorage('adotGift', '1')
     state.box = 'rules'
   })
-  const loadRanking = loadOnShow(askRanking, ({ line, list }) => {
-    ranking.value = { line, list: list || [] }
-  })
-  loadOnShow(
-    async () => (user.value ? askTasks() : []),
-    (found) => (tasks.value = found),
-  )
+  const { answer: ranking, load: loadRanking } = useFreshAnswer(askRanking)
+  const { answer: tasks } = useOwnAnswer(askTasks)
 
   /** The clock moves while the page is shown. When a wait ends the pet is asked for, once a minute at most. */
   const now = ref(Date.now())

@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { askParticipants } from '@/common/pets/participants'
 import { askAidState, askStrayProjects, bookFor, isOpen, isRunning } from '@/common/pets/stray'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -10,7 +11,7 @@ export function useStrayshow() {
   const { query, setTitleBar } = usePage()
   const id = query.id ?? ''
 
-  const { answer: projects, hasFailed, load } = useFreshAnswer(askStrayProjects)
+  const { answer: projects, hasFailed, refusal, load } = useFreshAnswer(askStrayProjects)
   const main = computed(() => projects.value?.find(({ itemid }) => String(itemid) === id))
   watch(main, (project) => {
     if (project) setTitleBar({ title: isRunning(project) ? '项目详情' : '往期详情' })
@@ -18,7 +19,7 @@ export function useStrayshow() {
 
   const { answer: aidState } = useFreshAnswer(() => askAidState(id))
   /** until the state of the aid has come, the list of projects tells what is needed */
-  const personal = computed(() => aidState.value?.personal ?? main.value?.aid ?? [])
+  const personal = computed(() => readList(aidState.value?.personal ?? main.value?.aid))
   const progress_status = computed(() => aidState.value?.progress_status)
   const firstOpen = computed(() => personal.value.find(isOpen))
 
@@ -31,7 +32,7 @@ export function useStrayshow() {
     if (newest && isRunning(newest)) {
       const state = await askAidState(String(newest.itemid), { loading: '' })
       if (!state) return undefined
-      const target = state.personal?.find(isOpen)
+      const target = readList(state.personal).find(isOpen)
       if (target) return bookFor(newest, target)
     }
     return open('/pages/stray/stray')
@@ -41,6 +42,7 @@ export function useStrayshow() {
     id,
     projects,
     hasFailed,
+    refusal,
     load,
     main,
     personal,
