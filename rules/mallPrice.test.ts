@@ -28,6 +28,15 @@ test('coins go to the lines that take most; a coupon is shared out to the last c
   expect(priceOrder([lines[0], ...three], { ...terms, coupon }).shares).toEqual([0, 330, 330, 340])
 })
 
+test('coins pay for all of a line only without a coupon, and never for all of an order', () => {
+  const paid = { money: 100, coins: 100, off: 100, hasCoupon: true }
+  const lines = [paid, { ...paid, money: 3000 }]
+  expect(priceOrder(lines, terms)).toMatchObject({ covered: [true, true], total: 2900 })
+  const coupon = { isRate: false, price: 1 }
+  expect(priceOrder(lines, { ...terms, coupon }).covered).toEqual([false, true])
+  expect(priceOrder([paid], terms)).toMatchObject({ canUseCoins: false, total: 100 })
+})
+
 test.each([
   [0, '0.00'],
   ['1.5', '1.50'],

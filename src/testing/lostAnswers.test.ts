@@ -12,11 +12,22 @@ import { useAskadd } from '@/pages/help/askadd/askadd'
 import { usePearlPlanIndex } from '@/pages/charity/PearlPlanIndex/PearlPlanIndex'
 import { useMilepostIndex } from '@/pages/rewards/MilepostIndex/MilepostIndex'
 import { useSignIn } from '@/pages/rewards/qiandao/signIn'
+import { useOrder } from '@/pages/mall/order/order'
+import { usePtorder } from '@/pages/mall/ptorder/ptorder'
 import { useAppliances } from '@/pages/trade/Appliances/Appliances'
 import { useHomeServicePlaceOrder } from '@/pages/trade/HomeServicePlaceOrder/HomeServicePlaceOrder'
 import { answerWith } from './calls'
 import { logIn, logInByWeixin } from './logIn'
 import { openPage } from './openPage'
+
+vi.mock('@/platform/payment', async (original) => {
+  const payment = await original<typeof import('@/platform/payment')>()
+  const payWithAlipay = async (order: string) => {
+    await payment.transferMoney(order)
+    return { code: payment.paidCode, data: { code: payment.paidCode } }
+  }
+  return { ...payment, payWithAlipay }
+})
 
 /** What a user orders, pays, claims or publishes with one tap. */
 interface Wish {
@@ -123,6 +134,26 @@ const wishes: Record<string, Wish> = {
     proveSaid: () => expect(dialogs.toast?.text).toBe('浇水成功'),
     comesOnce: true,
   },
+  'some goods': {
+    sends: 'mall/order',
+    async fillIn() {
+      const { logic } = openPage(useOrder, { itemid: '805', s1: '默认规格' })
+      await vi.waitFor(() => expect(logic.areCouponsKnown.value).toBe(true))
+      return logic.submit
+    },
+    count: countMallOrders,
+    proveSaid: proveBought,
+  },
+  'a group buy': {
+    sends: 'mall/order',
+    async fillIn() {
+      const { logic } = openPage(usePtorder, { itemid: '322', s1: '无规格' })
+      await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
+      return logic.submit
+    },
+    count: countMallOrders,
+    proveSaid: proveBought,
+  },
   'a post': {
     sends: 'club/add',
     async fillIn() {
@@ -198,6 +229,16 @@ async function countWritten(action: 'mypublish' | 'myreply'): Promise<number> {
 /** A box says that it is published, and closes. */
 function proveTold(): void {
   expect(dialogs.modals.pop()?.content).toContain('成功')
+}
+
+function countMallOrders(): Promise<number> {
+  const { username: buyer, auth: token } = who('username', 'auth')
+  return countPages((page) => askList('mall/orderlist', { buyer, token, status: '', page }))
+}
+
+function proveBought(): void {
+  const next = '/pages/mallsuccess/mallsuccess'
+  expect(redirect).toHaveBeenCalledWith(next, expect.anything())
 }
 
 async function countPickups(): Promise<number> {

@@ -1,18 +1,21 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
-import type { Code } from '@rules/codes'
+import { type Code, isCode } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { showToast, tell } from '@/platform/dialogs'
 import { emit, listen } from '@/platform/events'
 import { onHide, usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
-import type { Reply } from '../askService'
+import { askList, askService, type Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
 import type { PayableOrder } from '../pay'
+import { axPay } from '../request'
 import { redirect } from '../routes'
 import { usePayment } from '../usePayment'
 import { useSubmitLock } from '../useSubmitLock'
 import { user } from '../user'
+import { useWish } from '../useWish'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -21,23 +24,46 @@ declare module '@/platform/events' {
   }
 }
 
+/** A line of an order as the records tell it, under the order's number. */
+interface PlacedLine {
+  gid: string
+  mallid: Code
+  number: Code
+  status: Code
+}
+
 /** What a page orders. */
 export interface Checkout {
   /** one for each thing bought, as the service takes them */
-  lines: object[]
-  /** sends them as a text */
-  send: (odatas: string) => Promise<Reply<{ id: Code }>>
+  lines: { itemid: Code; number: Code }[]
+  /** what is said beside them */
+  values: Values
   payment: Omit<PayableOrder, 'idd' | 'username'>
 }
 
-/**
- * Where an order goes, what the buyer notes, and how it is placed and paid. `prepare` gives what is
- * bought, or nothing while the page can't tell yet; `success` are the values of the page that follows.
- */
-export function useCheckout(
-  prepare: () => Checkout | undefined | Promise<Checkout | undefined>,
-  success: () => Query = () => ({}),
-) {
+interface Options {
+  /** gives what is bought, or nothing while the page can't tell yet */
+  prepare: () => Checkout | undefined | Promise<Checkout | undefined>
+  /** sends the lines, as a text, and what is said beside them; `axPay` signs these when not given */
+  send?: (odatas: string, values: Values) => Promise<Reply<{ id: Code }>>
+  onPlaced?: (id: string) => unknown
+  /** the values of the page that follows */
+  success?: () => Query
+}
+
+/** An order counts also when its page was left meanwhile. */
+export const placing = { loading: '加载中', anywhere: true }
+
+/** Where an order goes, what the buyer notes, and how it is placed and paid. */
+export function useCheckout({
+  prepare,
+  send = (data, values) => {
+    const extra = `${buyer()}&action=order`
+    return askService('mall/', { ...values, data, extra }, { send: axPay, ...placing })
+  },
+  onPlaced,
+  success = () => ({}),
+}: Options) {
   const { route, query, isShown } = usePage()
 
   // somebody else may have logged in meanwhile, in another window too: their order starts anew
@@ -57,6 +83,7 @@ export function useCheckout(
       address.value = defaultAddress(found)
       isKnown = true
     },
+    () => (address.value = undefined),
   )
 
   const note = ref('')
@@ -77,10 +104,33 @@ export function useCheckout(
     }
   }
 
+  const { fulfil } = useWish<Checkout, { id: Code }>({
+    send: ({ lines, values }) => send(JSON.stringify(lines), values),
+    look: findOrders,
+  })
+
+  /** Gives the number of the order, or nothing when it wasn't placed; `undefined` when nobody knows. */
+  async function place(wanted: Checkout): Promise<string | undefined> {
+    const end = await fulfil(wanted)
+    if (!end) return undefined
+    if ('refusal' in end) return ''
+    emit('getorder', { msg: true })
+    // something else that was ordered before waits among the records to be paid
+    const isWanted = JSON.stringify(end.order) === JSON.stringify(wanted)
+    return isWanted ? end.id : place(wanted)
+  }
+
   /** the number of the order that was placed last */
   let placedId = ''
   const orderAndPay = usePayment()
   const { isBusy, submit } = useSubmitLock()
+
+  /** how many questions about the price wait for their answer: nothing is ordered until then */
+  const asking = ref(0)
+  async function track(ask: () => Promise<void>): Promise<void> {
+    asking.value++
+    await ask().finally(() => asking.value--)
+  }
 
   /** Gives whether the button may open at once. */
   async function order(): Promise<boolean> {
@@ -93,18 +143,15 @@ export function useCheckout(
     }
     const checkout = await prepare()
     if (!checkout) return true
-    const { lines, send, payment } = checkout
-    const odatas = JSON.stringify(lines)
-    let isLost: boolean | undefined
-    await orderAndPay(odatas + JSON.stringify(payment), async () => {
-      const reply = await send(odatas)
-      isLost = reply.isLost
-      if (!reply.ok) return undefined
-      placedId = String(reply.data?.id)
-      emit('getorder', { msg: true })
-      return { ...payment, idd: placedId, username: user.value?.username ?? '' }
+    let idd: string | undefined = ''
+    await orderAndPay(JSON.stringify(checkout), async () => {
+      idd = await place(checkout)
+      if (!idd) return undefined
+      placedId = idd
+      onPlaced?.(idd)
+      return { ...checkout.payment, idd, username: user.value?.username ?? '' }
     })
-    return !isLost
+    return idd !== undefined
   }
 
   // whoever has gone on to another page meanwhile sees it on the way back
@@ -117,7 +164,26 @@ export function useCheckout(
       void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id: placedId })
   })
 
-  return { address, content, delivery, isBusy, submit: () => submit(order) }
+  return {
+    address,
+    content,
+    delivery,
+    track,
+    isBusy: computed(() => isBusy.value || asking.value > 0),
+    submit: () => submit(order),
+  }
+}
+
+/** The numbers of the user's latest orders that may be this one. */
+async function findOrders({ lines }: Checkout): Promise<string[] | undefined> {
+  const [{ itemid, number }] = lines
+  const { username = '', token = '' } = user.value ?? {}
+  const request = { buyer: username, token, mid: 16, merchant_id: 1, status: '' }
+  const found = await askList<PlacedLine>('mall/orderlist', request, { anywhere: true })
+  const isSame = (line: PlacedLine) =>
+    String(line.mallid) === String(itemid) && Number(line.number) === Number(number)
+  // one that was closed can't be paid any more
+  return found?.filter((line) => isSame(line) && !isCode(line.status, 8)).map(({ gid }) => gid)
 }
 
 /** Says why a tap hasn't placed the order: the buyer looks at what was asked for again first. */

@@ -1,14 +1,15 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import type { Code } from '@rules/codes'
 import { priceOrder, toCents, toYuan } from '@rules/mallPrice'
+import type { Values } from '@rules/signature'
 import { askUserInfo } from '@/common/account/userInfo'
 import { askList, askService, type Reply } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { moneyOf } from '@/common/mall/cart'
 import { type Coupon, isRate } from '@/common/mall/coupons'
-import { askToLookAgain, buyer, useCheckout } from '@/common/mall/useCheckout'
+import { askToLookAgain, buyer, placing, useCheckout } from '@/common/mall/useCheckout'
+import { readList } from '@/common/readAnswer'
 import { MD5, post } from '@/common/request'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed, who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -24,20 +25,20 @@ export function useCarorder() {
   const { key = '' } = usePage().query
 
   /** the lines by merchant */
-  const main = shallowRef<PayableLine[][]>()
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const values = { key, ...signed('username'), version: 2 }
-      return askList<PayableLine[]>('mall/showcart', values, { loading: '加载中', refusal: {} })
-    },
-    (groups) => (main.value = groups),
-  )
-  const credit = ref<number>()
-  const loadCredit = loadOnShow(askUserInfo, (info) => (credit.value = Number(info.credit) || 0))
+  const { answer: main, load } = useOwnAnswer(() => {
+    const values = { key, ...signed('username'), version: 2 }
+    return askList<PayableLine[]>('mall/showcart', values, { loading: '加载中', refusal: {} })
+  })
+  const { answer: info, load: loadInfo } = useOwnAnswer(() => askUserInfo())
 
-  const couponlist = shallowRef<Coupon[]>([])
-  const couponsByLine = shallowRef<Record<string, Code[]>>({})
+  /** none until the service has answered */
+  const usable = shallowRef<Usable>()
+  const couponlist = computed(() => readList(usable.value?.coupon))
+  const couponsByLine = computed<Record<string, Code[]>>(() =>
+    Object.fromEntries(
+      readList(usable.value?.data).map((line) => [line.key, readList(line.coupon)]),
+    ),
+  )
   const couponid = ref<Code>('')
   /** whether the buyer lets coins take something off */
   const checked = ref(true)
@@ -59,59 +60,21 @@ export function useCarorder() {
       })),
       {
         postage: postage.value,
-        balance: credit.value ?? 0,
+        balance: Number(info.value?.credit) || 0,
         usesCoins: checked.value,
         coupon: coupon && { isRate: isRate(coupon), price: Number(coupon.price) },
       },
     )
   })
 
-  const checkout = useCheckout(async () => {
-    if (!main.value) await load()
-    if (credit.value === undefined) {
-      await loadCredit()
-      return askToLookAgain()
-    }
-    if (!main.value) return undefined
-    if (!lines.value.length) {
-      await tell('您的购物车中没有商品！')
-      return undefined
-    }
-    const odatas = writeLines(main.value, {
-      price: price.value,
-      delivery: checkout.delivery(),
-      note: checkout.content.value,
-      coupons: couponsByLine.value,
-    })
-    const { appkey } = who('appkey')
-    const mainstr = odatas
-      .map(({ itemid, amount, integral, number }) => `${itemid}${amount}${integral}${number}`)
-      .join('')
-    const sign = MD5({ appkey, coupon_id: couponid.value, mainstr, version: 3 })
-    const extra = `action=order&coupon_id=${couponid.value}&${buyer()}&appkey=${appkey}&version=3&sign=${sign}`
-    const [{ title, itemid }] = lines.value
-    return {
-      lines: odatas,
-      send: (text) =>
-        askService('mall/', { odatas: text, extra }, { send: post, loading: '加载中' }),
-      payment: {
-        paytype: 0,
-        rmb: toYuan(price.value.total),
-        title,
-        itemid,
-        amount: price.value.spentCoins,
-        key,
-        ispay: true,
-      },
-    }
-  })
-  const { address } = checkout
+  const checkout = useCheckout({ prepare, send })
+  const { address, track } = checkout
 
   /** Which coupons an order takes depends on what it holds, and where it goes. */
   let turn = 0
-  watch([main, address], async () => {
+  async function askCoupons(): Promise<void> {
     const own = ++turn
-    if (!main.value || !address.value) return showCoupons()
+    if (!main.value || !address.value) return
     const { province, city } = address.value
     const { username, app, appkey } = who('username', 'app', 'appkey')
     const sign = MD5({ action: 'usable', app, appkey, city, province, username })
@@ -123,17 +86,55 @@ export function useCarorder() {
       { odatas: JSON.stringify(odatas), extra },
       { send: post },
     )
-    if (own === turn) showCoupons(reply.ok ? reply : undefined)
-  })
-
-  /** The chosen coupon stays as long as the order takes it. */
-  function showCoupons({ coupon, data }: Partial<Usable> = {}): void {
-    couponlist.value = coupon ?? []
-    couponsByLine.value = Object.fromEntries(
-      (data ?? []).map((line) => [line.key, line.coupon ?? []]),
-    )
+    if (own !== turn || !reply.ok) return
+    usable.value = reply
+    // the chosen coupon stays as long as the order takes it
     if (!couponlist.value.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
+  }
+  watch([main, address], () => track(askCoupons))
+
+  async function prepare() {
+    // what hadn't come is asked for again; then the buyer looks at the price first
+    if (!main.value) await load()
+    const isUnpriced = !info.value || !usable.value
+    if (!info.value) await loadInfo()
+    if (!usable.value) await track(askCoupons)
+    if (!main.value) return undefined
+    if (isUnpriced) return askToLookAgain()
+    if (!lines.value.length) {
+      await tell('您的购物车中没有商品！')
+      return undefined
+    }
+    const odatas = writeLines(main.value, {
+      price: price.value,
+      delivery: checkout.delivery(),
+      note: checkout.content.value,
+      coupons: couponsByLine.value,
+    })
+    const mainstr = odatas.map((one) => `${one.itemid}${one.amount}${one.integral}${one.number}`)
+    const [{ title, itemid }] = lines.value
+    return {
+      lines: odatas,
+      values: { coupon_id: couponid.value, mainstr: mainstr.join('') },
+      payment: {
+        paytype: 0,
+        rmb: toYuan(price.value.total),
+        title,
+        itemid,
+        amount: price.value.spentCoins,
+        key,
+        ispay: true,
+      },
+    }
   }
 
   return { main, lines, price, couponlist, couponid, checked, ...checkout }
+}
+
+/** The order of a cart is signed by hand: `mainstr` counts for that, and isn't sent. */
+function send(odatas: string, { coupon_id, mainstr }: Values) {
+  const { appkey } = who('appkey')
+  const sign = MD5({ appkey, coupon_id, mainstr, version: 3 })
+  const extra = `action=order&coupon_id=${coupon_id}&${buyer()}&appkey=${appkey}&version=3&sign=${sign}`
+  return askService<{ id: Code }>('mall/', { odatas, extra }, { send: post, ...placing })
 }

@@ -1,20 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { askUserInfo } from '@/common/account/userInfo'
-import { askList } from '@/common/askService'
 import { redirect } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useOrder } from './order'
-
-vi.mock('@/platform/payment', async (original) => {
-  const payment = await original<typeof import('@/platform/payment')>()
-  const payWithAlipay = async (order: string) => {
-    await payment.transferMoney(order)
-    return { code: payment.paidCode }
-  }
-  return { ...payment, payWithAlipay }
-})
 
 async function openLoaded(itemid: string, query = {}) {
   await logIn()
@@ -37,30 +27,6 @@ test('goods in coins cost what the member level leaves of them', async () => {
     expect.objectContaining({ title: '兑换成功' }),
   )
   expect(await credit()).toBe(before - 612)
-})
-
-test('an order whose answer got lost is not placed twice', async () => {
-  const logic = await openLoaded('806')
-  expect([logic.price.value.total, logic.coins.value]).toEqual([2490, 200])
-  let isLost = true
-  answerWith('mall/order', async (serve) => {
-    const answer = await serve()
-    if (!isLost) return answer
-    isLost = false
-    throw new TypeError('lost')
-  })
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const first = logic.submit()
-  await vi.waitFor(() => expect(sent('mall/order')).toHaveLength(1))
-  await vi.advanceTimersByTimeAsync(6000)
-  await first
-  vi.useRealTimers()
-  await logic.submit()
-  expect(sent('mall/order')).toHaveLength(2)
-  const { username: buyer, auth: token } = sent('user/listaddress')[0]
-  const orders = await askList<{ mallid: string }>('mall/orderlist', { buyer, token })
-  // one of them is a sample
-  expect(orders!.filter(({ mallid }) => String(mallid) === '806')).toHaveLength(2)
 })
 
 test('somebody else who logs in gets nothing of the former order', async () => {

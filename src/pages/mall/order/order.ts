@@ -1,15 +1,15 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, type Flag, isCode, isOn } from '@rules/codes'
 import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
 import { isMallTopUpNumber } from '@rules/topUp'
 import { pointReport } from '@/common/api'
-import { askList, askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askList, askPart } from '@/common/askService'
 import { type Coupon, isRate } from '@/common/mall/coupons'
 import type { GoodsAnswer } from '@/common/mall/goods'
-import { askToLookAgain, buyer, useCheckout } from '@/common/mall/useCheckout'
+import { askToLookAgain, useCheckout } from '@/common/mall/useCheckout'
+import { readList } from '@/common/readAnswer'
 import { axPay } from '@/common/request'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed, who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -28,15 +28,10 @@ export function useOrder() {
   const { itemid, s1 = '', stockindex = '', yuyueid = '', type = '' } = query
   const symbolNum = Number(query.symbolNum) || 1
 
-  const answer = shallowRef<GoodsAnswer>()
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const values = { itemid, ...who('username', 'appkey') }
-      return askPart<GoodsAnswer>('mall/show', values, { loading: '加载中', refusal: {} })
-    },
-    (found) => (answer.value = found),
-  )
+  const { answer, load } = useOwnAnswer(() => {
+    const values = { itemid, ...who('username', 'appkey') }
+    return askPart<GoodsAnswer>('mall/show', values, { loading: '加载中', refusal: {} })
+  })
   const main = computed(() => answer.value?.show)
   const stock = computed(() => answer.value?.stocks?.[stockindex])
   const isInCoins = computed(() => isCode(main.value?.paytype, 0, 1))
@@ -49,13 +44,6 @@ export function useOrder() {
     if (isInCoins.value) return stock.value?.credit ?? price ?? 0
     return stock.value?.price ?? integral ?? '0.00'
   })
-
-  /** how many questions about the price wait for their answer */
-  const asking = ref(0)
-  async function track(ask: () => Promise<void>): Promise<void> {
-    asking.value++
-    await ask().finally(() => asking.value--)
-  }
 
   /** what the user's coins take off, once that is known */
   const deduction = shallowRef<{ coins: number; off: number }>()
@@ -70,7 +58,7 @@ export function useOrder() {
     const [{ credit, rmb } = { credit: 0, rmb: 0 }] = quotes
     deduction.value = { coins: Number(credit) || 0, off: toCents(rmb) }
   }
-  watch(answer, () => track(getDk))
+  watch(answer, () => checkout.track(getDk))
 
   /** none until the service has answered */
   const found = shallowRef<Coupon[]>()
@@ -97,10 +85,12 @@ export function useOrder() {
       : price.value.spentCoins,
   )
 
-  const checkout = useCheckout(prepare, () => ({
-    title: isExchange.value ? '兑换成功' : '支付成功',
-  }))
-  const { address, content } = checkout
+  const checkout = useCheckout({
+    prepare,
+    onPlaced: (id) => isCode(query.memberOnly, 1) && pointReport('member_exclusive_mallfinish', id),
+    success: () => ({ title: isExchange.value ? '兑换成功' : '支付成功' }),
+  })
+  const { address, content, track } = checkout
 
   /** The fields that the questions about coupons and the order have in common. */
   function writeLine() {
@@ -138,15 +128,15 @@ export function useOrder() {
       if (own === turn && reply) LnbYH.value = reply
       return
     }
-    const reply = await askPart<{ coupon?: Coupon[]; has_finish_brand?: Code | boolean }>(
+    const reply = await askPart<{ coupon?: Coupon[]; has_finish_brand?: Flag }>(
       'promotioncoupon/usable_new',
       { ...values, data },
       options,
     )
     if (own !== turn || !reply) return
     const isFirst = !found.value
-    found.value = reply.coupon ?? []
-    needsPickup.value = !Number(reply.has_finish_brand ?? 1)
+    found.value = readList(reply.coupon)
+    needsPickup.value = !isOn(reply.has_finish_brand ?? 1)
     const wanted = String(isFirst ? main.value.user_coupon_id : couponid.value)
     const known = couponlist.value.find((one) => String(one.coupon_id) === wanted)
     couponid.value = known?.coupon_id ?? ''
@@ -181,26 +171,19 @@ export function useOrder() {
       deduction_amount: spentCoins ? toYuan(off) : 0,
       discount: LnbYH.value?.reduction_amount ?? '',
     }
-    const points = LnbYH.value?.coupon_list?.map((one) => one.itemid).join(',')
+    const points = readList(LnbYH.value?.coupon_list).map((one) => one.itemid)
     const values = {
       ...signed(),
       brandorderid: yuyueid,
-      coupon_id: (isExchange.value ? points : couponid.value) ?? '',
+      coupon_id: isExchange.value ? points.join(',') : couponid.value,
       mainstr: `${line.itemid}${line.amount}${line.integral}${line.number}`,
       recharge_mobile,
       version: 4,
       welfaretype: type,
-      extra: `${buyer()}&action=order`,
     }
     return {
       lines: [line],
-      async send(data: string) {
-        const options = { send: axPay, loading: '加载中' }
-        const reply = await askService<{ id: Code }>('mall/', { ...values, data }, options)
-        const isMember = reply.ok && isCode(query.memberOnly, 1)
-        if (isMember) pointReport('member_exclusive_mallfinish', reply.data?.id)
-        return reply
-      },
+      values,
       payment: {
         paytype: main.value.paytype,
         rmb: toYuan(total),
@@ -228,6 +211,5 @@ export function useOrder() {
     needsPickup,
     checked,
     ...checkout,
-    isBusy: computed(() => checkout.isBusy.value || asking.value > 0),
   }
 }

@@ -1,11 +1,8 @@
-import { shallowRef } from 'vue'
 import type { Code } from '@rules/codes'
-import { askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askPart } from '@/common/askService'
 import { type Activity, groupValues } from '@/common/mall/groupBuy'
-import { buyer, useCheckout } from '@/common/mall/useCheckout'
-import { axPay } from '@/common/request'
-import { user } from '@/common/user'
+import { useCheckout } from '@/common/mall/useCheckout'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
 
@@ -21,18 +18,13 @@ interface Details extends Activity {
 export function usePtorder() {
   const { itemid, cid = '', s1 = '', yuyueid = '', type = '' } = usePage().query
 
-  const main = shallowRef<Details>()
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const values = { actid: itemid, ...groupValues() }
-      return askPart<Details>('promotioncollage/show', values, { loading: '加载中', refusal: {} })
-    },
-    (found) => (main.value = found),
-  )
+  const { answer: main, load } = useOwnAnswer(() => {
+    const values = { actid: itemid, ...groupValues() }
+    return askPart<Details>('promotioncollage/show', values, { loading: '加载中', refusal: {} })
+  })
 
-  const checkout = useCheckout(
-    async () => {
+  const checkout = useCheckout({
+    async prepare() {
       if (!main.value) await load()
       if (!main.value) return undefined
       const { id, mall_id, title, thumb, collage_price, username, fee_start_1 } = main.value
@@ -58,17 +50,12 @@ export function usePtorder() {
         mainstr: `${mall_id}${collage_price}1`,
         version: 3,
         welfaretype: type,
-        extra: `${buyer()}&action=order`,
       }
-      return {
-        lines: [line],
-        send: (data) =>
-          askService('mall/', { ...values, data }, { send: axPay, loading: '加载中' }),
-        payment: { paytype: 2, rmb: Number(collage_price), title, itemid: mall_id, cid },
-      }
+      const payment = { paytype: 2, rmb: Number(collage_price), title, itemid: mall_id, cid }
+      return { lines: [line], values, payment }
     },
-    () => ({ ptgo: 'ptgo' }),
-  )
+    success: () => ({ ptgo: 'ptgo' }),
+  })
 
   return { main, s1, ...checkout }
 }
