@@ -109,6 +109,8 @@ export const myDrawings: Drawings = {
   'message/season.png': notice('coat', '#e3f0ff'),
   'message/holiday.png': notice('calendar', '#ffe9e4'),
   'message/school.png': notice('backpack', '#e2f6ea'),
+  'message/classroom.png': notice('school', '#fff0cf'),
+  'message/student.png': notice('graduation-cap', '#e3ecff'),
   'message/mall.png': notice('shopping-bags', '#fff0cf'),
   'message/welcome.png': notice('waving-hand', '#ffe9e4'),
 }

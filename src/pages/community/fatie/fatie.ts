@@ -88,6 +88,7 @@ export function useFatie() {
       return askList<Prize>('promotionhighworth/prizelist', signed('username', 'app'))
     },
     (list) => (prizeList.value = list),
+    () => (prizeList.value = []),
   )
 
   function choose({ gid, title }: Topic): void {
