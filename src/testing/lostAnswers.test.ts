@@ -2,6 +2,9 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { askList, askPart } from '@/common/askService'
 import { askCustomerService } from '@/common/help/customerService'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { globalState } from '@/common/state'
+import { phoneValues } from '@/common/trade/phones'
+import { askBook, useApplianceAddress } from '@/common/trade/useApplianceAddress'
 import { who } from '@/common/who'
 import { dialogs } from '@/platform/dialogs'
 import { open, redirect } from '@/platform/pages'
@@ -16,6 +19,8 @@ import { useOrder } from '@/pages/mall/order/order'
 import { usePtorder } from '@/pages/mall/ptorder/ptorder'
 import { useAppliances } from '@/pages/trade/Appliances/Appliances'
 import { useHomeServicePlaceOrder } from '@/pages/trade/HomeServicePlaceOrder/HomeServicePlaceOrder'
+import { useLuxuryGoodsYuyue } from '@/pages/trade/luxuryGoodsYuyue/luxuryGoodsYuyue'
+import { useMobileinquiry } from '@/pages/trade/mobileinquiry/mobileinquiry'
 import { answerWith } from './calls'
 import { logIn, logInByWeixin } from './logIn'
 import { openPage } from './openPage'
@@ -82,6 +87,58 @@ const wishes: Record<string, Wish> = {
     },
     count: countPickups,
     proveSaid: () => expect(open).toHaveBeenCalledWith('/pages/bookqr/bookqr', expect.anything()),
+  },
+  'a phone': {
+    sends: 'ostravin/create',
+    async fillIn() {
+      globalState.phonekey = [11, 21, 31, 41, 51, 61, 71].map((id) => ({
+        ids: [`${id}`],
+        names: [],
+      }))
+      const { logic } = openPage(useMobileinquiry, { productId: '24' })
+      await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
+      logic.pickup.value = { date, brandtime: '8:00-10:00' }
+      return logic.order
+    },
+    count: () =>
+      countPages((page) =>
+        askList('ostravin/recycleorder', { ...who('username'), page, ...phoneValues() }),
+      ),
+    proveSaid: () =>
+      expect(redirect).toHaveBeenCalledWith('/pages/mobileqr/mobileqr', expect.anything()),
+  },
+  'an appraisal': {
+    sends: 'luxury/make_order',
+    async fillIn() {
+      const bag = { name: '1002', name_li: '洛莎 Lossa', name_li_id: '310' }
+      const { logic } = openPage(useLuxuryGoodsYuyue, bag)
+      await vi.waitFor(() => expect(logic.picture_spec.value).not.toEqual([]))
+      for (const view of logic.picture_spec.value) view.icon_new = '/uploads/bag.jpg'
+      return logic.tj
+    },
+    count: () =>
+      countPages((page) => askList('luxury/order_list', { ...who('username'), page, status: 0 })),
+    proveSaid: () =>
+      expect(open).toHaveBeenCalledWith(
+        '/pages/luxuryGoodsOrdershow/luxuryGoodsOrdershow',
+        expect.anything(),
+      ),
+  },
+  'an address for appliances': {
+    sends: 'user/addaddress',
+    async fillIn() {
+      dialogs.modals = []
+      const region = { province: '上海市', city: '上海市', district: '徐汇区' }
+      const { logic } = openPage(() => useApplianceAddress(region))
+      const contact = { name: '陈小鹭', phone: '13800000001', adres: '漕溪北路398弄12号' }
+      for (const [name, text] of Object.entries(contact)) {
+        logic[name as keyof typeof contact].value = text
+      }
+      logic.bindChange(region)
+      return logic.addSubmit
+    },
+    count: async () => (await askBook())!.length,
+    proveSaid: () => expect(dialogs.modals.at(-1)?.content).toBe('添加成功'),
   },
   'a home service': {
     sends: 'housekeep/make_order',

@@ -1,4 +1,5 @@
-import { askList, type Options } from '../askService'
+import { askList, askService, type Options } from '../askService'
+import { useAnswer } from '../useAnswer'
 
 /** A question that people ask often, with its answer as HTML. */
 export interface Question {
@@ -13,4 +14,10 @@ export function askQuestions(
   options: Options = {},
 ): Promise<Question[] | undefined> {
   return askList('brand/list', category, { refusal: {}, ...options })
+}
+
+/** The questions of a category as a part of a page, which does without them while they don't come. */
+export function useQuestions(catname: string) {
+  return useAnswer<Question[]>(() => askService('brand/list', { catname }, { refusal: false }))
+    .answer
 }

@@ -1,5 +1,9 @@
+import { computed } from 'vue'
 import { isCode } from '@rules/codes'
+import { askService } from '@/common/askService'
 import { type PaymentEnd, payOrder } from '@/common/pay'
+import { readList } from '@/common/readAnswer'
+import { useAnswer } from '@/common/useAnswer'
 import { user } from '@/common/user'
 
 type Id = string | number
@@ -15,6 +19,14 @@ export interface ServiceGroup {
   id: Id
   spu_title: string
   _child: ServiceCategory[]
+}
+
+/** All services, which are asked for at once. */
+export function useServiceGroups() {
+  const { answer, ...asked } = useAnswer<ServiceGroup[]>(() =>
+    askService('housekeep/spu_list', {}, { refusal: false, byData: true }),
+  )
+  return { groups: computed(() => readList(answer.value)), ...asked }
 }
 
 /** An order as the list of them tells it. */

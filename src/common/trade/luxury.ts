@@ -1,9 +1,8 @@
-import { ref, shallowRef } from 'vue'
 import type { Code } from '@rules/codes'
 import type { LuxuryPrice } from '@rules/luxury'
 import { askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { who } from '@/common/who'
 
 /** An order for a luxury thing, as the service tells it. */
 export interface LuxuryOrder {
@@ -39,22 +38,17 @@ export interface LuxuryOrder {
 }
 
 /** The user's order with this number, asked for anew at each show. */
-export function useLuxuryOrder(id: string) {
-  const order = shallowRef<LuxuryOrder>()
-  const hasFailed = ref(false)
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { username: user.value.username, id, merchant_id: 1 }
-      const loading = order.value ? undefined : '加载中'
-      const found = await askPart<LuxuryOrder>('luxury/order_detail', request, { loading })
-      hasFailed.value = !found && !order.value
-      return found
-    },
-    (found) => (order.value = found),
+export const useLuxuryOrder = (id: string) =>
+  useOwnAnswer(() =>
+    askPart<LuxuryOrder>(
+      'luxury/order_detail',
+      { ...who('username'), id, merchant_id: 1 },
+      { loading: '加载中', byData: true },
+    ),
   )
-  return { order, hasFailed, load }
-}
+
+/** Whether an order was cancelled, which its words alone tell. */
+export const isCancelled = ({ status_txt }: LuxuryOrder): boolean => status_txt === '已取消'
 
 export const luxuryPriceNames: Record<LuxuryPrice, string> = {
   first: '首次报价',

@@ -1,7 +1,7 @@
 import { type Code, isCode } from '@rules/codes'
 import { phoneStatus } from '@rules/phoneOrders'
 import type { Values } from '@rules/signature'
-import { askService } from '@/common/askService'
+import { askList } from '@/common/askService'
 import { signed } from '@/common/who'
 
 /** What every question about phones carries. */
@@ -39,18 +39,15 @@ export interface Sale {
 /** The numbers of the user's orders that may be this sale. */
 export async function findSold({ values, price }: Sale): Promise<string[] | undefined> {
   const { username, date, starttime, endtime } = values
-  const { ok, data } = await askService<PhoneOrder[]>(
-    'ostravin/recycleorder',
-    { username, status: '', ...phoneValues() },
-    { refusal: false, anywhere: true },
-  )
-  if (!ok) return undefined
+  const request = { username, status: '', ...phoneValues() }
+  const orders = await askList<PhoneOrder>('ostravin/recycleorder', request, { anywhere: true })
   const wanted = [date, starttime, endtime, Number(price)].join()
-  const found = (data || []).filter((order) => {
-    const told = [order.exdate, order.starttime, order.endtime, Number(order.assess_price)]
-    return told.join() === wanted && !isCode(order.status, phoneStatus.cancelled)
-  })
-  return found.map(({ id }) => String(id))
+  return orders
+    ?.filter((order) => {
+      const told = [order.exdate, order.starttime, order.endtime, Number(order.assess_price)]
+      return told.join() === wanted && !isCode(order.status, phoneStatus.cancelled)
+    })
+    .map(({ id }) => String(id))
 }
 
 declare module '@/platform/events' {

@@ -1,13 +1,16 @@
-import { reactive, toRefs } from 'vue'
+import { reactive, toRefs, watch } from 'vue'
 import type { Address } from '@rules/address'
-import { askList, askService } from '@/common/askService'
+import { isCode } from '@rules/codes'
+import type { Values } from '@rules/signature'
+import { askList, askService, type Options } from '@/common/askService'
 import { applianceValues, get } from '@/common/jdRequest'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
 import { useBusy } from '@/common/useBusy'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import type { FormRegion } from '@/components/forms/address-fields.vue'
 import { ask, tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 /** what the button of every message here says */
@@ -16,13 +19,21 @@ const confirm = '我知道了'
 /** What the address book of the appliances says in each call. */
 export const bookValues = () => ({ ...who('username', 'auth'), ...applianceValues(), version: 2 })
 
-export const askBook = () =>
-  askList<Address>('user/listaddress', bookValues(), { send: get, refusal: 'login' })
+export const askBook = (options?: Options) =>
+  askList<Address>('user/listaddress', bookValues(), { send: get, refusal: 'login', ...options })
+
+/** The numbers of the addresses that may be the one just added. */
+async function findAdded(added: Values): Promise<string[] | undefined> {
+  const addresses = await askBook({ refusal: false, anywhere: true })
+  const names = ['truename', 'mobile', 'province', 'city', 'district', 'address'] as const
+  return addresses
+    ?.filter((known) => names.every((name) => String(known[name]) === String(added[name])))
+    .map(({ itemid }) => String(itemid))
+}
 
 /** A form that adds an address for appliances; with an `areaid` it changes that one. */
 export function useApplianceAddress(region: FormRegion, areaid = '') {
-  const { isShown } = usePage()
-  const state = reactive({
+  const blank = {
     name: '',
     phone: '',
     adres: '',
@@ -31,14 +42,20 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
     address: false,
     /** 1: it is the default address */
     isDef: 0,
+  }
+  const state = reactive({ ...blank })
+  const { answer: book, ...asked } = useOwnAnswer(async () => (areaid ? askBook() : null))
+  watch(book, (addresses, before) => {
+    // what was changed stays when the book comes again, but not for another user
+    if (!addresses || !before) prefill(addresses)
   })
-  if (areaid) void prefill()
 
-  async function prefill(): Promise<void> {
-    const known = (await askBook())?.find(({ itemid }) => String(itemid) === areaid)
+  function prefill(addresses: Address[] = []): void {
+    Object.assign(state, blank)
+    const known = addresses.find(({ itemid }) => String(itemid) === areaid)
     if (!known) return
     const { truename: name, mobile: phone, address: adres, province, city, district } = known
-    const isDef = Number(known.status)
+    const isDef = Number(isCode(known.status, 1))
     Object.assign(state, { name, phone, adres, isDef, address: true })
     state.region = { province, city, district }
   }
@@ -55,6 +72,10 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
   }
 
   const { isBusy, once } = useBusy()
+  const { fulfil, follow, isGone } = useWish<Values>({
+    send: (values) => send('add', values),
+    look: findAdded,
+  })
   const addSubmit = once(async () => {
     const fault = findFault()
     if (fault) return tell(fault, { confirm })
@@ -62,17 +83,33 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
     const { province, city, district, code: postcode = '' } = state.region
     const place = { mobile, province, city, address }
     const name = bareName(state.name)
-    const reply = areaid
-      ? await send('edit', { ...place, itemid: areaid, name, area: district, status: state.isDef })
-      : await send('add', { ...place, truename: name, telephone: mobile, district, postcode })
-    if (!reply.ok) return void (reply.message && ask(reply.message, { confirm }))
-    if (!isShown.value) return
-    await tell(areaid ? '修改成功' : '添加成功', { title: '', confirm })
-    await back()
+    if (areaid) {
+      const values = { ...place, itemid: areaid, name, area: district, status: state.isDef }
+      const reply = await send('edit', values)
+      return reply.ok ? leave('修改成功') : refuse(reply)
+    }
+    const values = { ...place, truename: name, telephone: mobile, district, postcode }
+    const outcome = await fulfil(values)
+    if (!outcome) return
+    if ('id' in outcome) await follow(() => leave('添加成功'), '添加成功')
+    else if (!isGone.value) refuse(outcome.refusal)
   })
 
-  const send = (way: 'add' | 'edit', values: Record<string, string | number>) =>
-    askService(`user/${way}address`, { ...bookValues(), ...values }, { send: get, refusal: false })
+  const send = (way: 'add' | 'edit', values: Values) =>
+    askService<object>(
+      `user/${way}address`,
+      { ...bookValues(), ...values },
+      { send: get, refusal: false, anywhere: way === 'add' },
+    )
 
-  return { ...toRefs(state), isBusy, bindChange, addSubmit }
+  function refuse({ message }: { message?: string }): void {
+    if (message) void ask(message, { confirm })
+  }
+
+  async function leave(text: string): Promise<void> {
+    await tell(text, { title: '', confirm })
+    await back()
+  }
+
+  return { ...toRefs(state), ...asked, isBusy, bindChange, addSubmit }
 }

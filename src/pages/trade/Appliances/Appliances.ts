@@ -1,22 +1,22 @@
-import { ref, shallowRef } from 'vue'
-import { type Address, defaultAddress, writeAddress } from '@rules/address'
+import { ref } from 'vue'
+import { writeAddress } from '@rules/address'
 import { applianceDays, openPeriods, periodTimes } from '@rules/appliances'
 import { isCode } from '@rules/codes'
 import { type Pickup, weekday } from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
-import { askList, askService } from '@/common/askService'
-import { applianceValues, get, postWith } from '@/common/jdRequest'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askService } from '@/common/askService'
+import { applianceValues, postWith } from '@/common/jdRequest'
 import { outsideId } from '@/common/pickup/campaign'
 import { findBooked } from '@/common/pickup/findBooked'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
+import { askBook } from '@/common/trade/useApplianceAddress'
+import { useDefaultAddress } from '@/common/trade/useDefaultAddress'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { useWish } from '@/common/useWish'
-import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
 import type { Query } from '@/platform/pages'
@@ -38,20 +38,11 @@ export function useAppliances() {
   pointReport([...names, 'appliances_browse', 'appliances_browse_unique'].join(','))
 
   const appliance = useAppliance()
-  const userAddres = shallowRef<Address>()
+  const userAddres = useDefaultAddress(() => askBook())
   /** the chosen day and half of it */
   const pickup = ref<Pickup>()
   // each visit chooses anew, so that nobody who comes back from an order sends it again unawares
   onShow(() => (pickup.value = undefined))
-
-  loadOnShow(
-    async () => {
-      if (!user.value) return []
-      const request = { ...who('username', 'auth'), ...applianceValues(), version: 2 }
-      return askList<Address>('user/listaddress', request, { send: get, refusal: 'login' })
-    },
-    (addresses) => (userAddres.value = defaultAddress(addresses)),
-  )
 
   const { fulfil, follow, isGone } = useWish<Order>({
     send: ({ values, options }) =>

@@ -1,11 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { isCode } from '@rules/codes'
 import { askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { isPayable, payService, serviceStatus } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
-import { signed } from '@/common/who'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { signed, who } from '@/common/who'
 import { ask } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
 import { usePage } from '@/platform/page'
@@ -63,20 +62,14 @@ export function serviceSteps(status: number) {
 
 export function useHomeServiceOrderShow() {
   const { orderId = '' } = usePage().query
-  const detail = shallowRef<Detail>()
-  const hasFailed = ref(false)
-
-  const load = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { username: user.value.username, out_trade_no: orderId }
-      const loading = detail.value ? undefined : '加载中'
-      const found = await askPart<Detail>('housekeep/order_detail', request, { loading })
-      hasFailed.value = !found && !detail.value
-      return found
-    },
-    (found) => (detail.value = found),
+  const own = useOwnAnswer(() =>
+    askPart<Detail>(
+      'housekeep/order_detail',
+      { ...who('username'), out_trade_no: orderId },
+      { loading: '加载中', byData: true },
+    ),
   )
+  const { answer: detail, load } = own
   listen('homeService', load)
 
   const info = computed(() => detail.value?.orderInfo)
@@ -86,8 +79,9 @@ export function useHomeServiceOrderShow() {
   const cancelOrder = once(async () => {
     if (!(await ask('取消上门服务？', { confirm: '取消', cancel: '保留' }))) return
     const request = { ...signed('username'), merchant_id: 1, out_trade_no: orderId }
-    const { ok } = await askService('housekeep/cancel_order', request)
-    if (ok) await load()
+    await askService('housekeep/cancel_order', request)
+    // also where the answer got lost, the order tells how it stands
+    await load()
   })
   const pay = once(async () => {
     if (!info.value) return
@@ -96,9 +90,7 @@ export function useHomeServiceOrderShow() {
   })
 
   return {
-    detail,
-    hasFailed,
-    load,
+    ...own,
     info,
     status,
     heading: computed(() => headings[status.value] ?? ''),

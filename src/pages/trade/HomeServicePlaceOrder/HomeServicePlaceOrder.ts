@@ -2,10 +2,8 @@ import { computed, reactive, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
-import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
-import { type ServiceGroup, type ServiceOrder, serviceStatus } from '@/common/trade/homeServices'
-import { useAnswer } from '@/common/useAnswer'
+import { type ServiceOrder, serviceStatus, useServiceGroups } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
@@ -61,12 +59,8 @@ export function useHomeServicePlaceOrder() {
   const { query } = usePage()
   const { fatherId = '', childId = '' } = query
 
-  const groups = useAnswer(() =>
-    askService<ServiceGroup[]>('housekeep/spu_list', {}, { refusal: false }),
-  )
-  const group = computed(() =>
-    readList(groups.answer.value).find(({ id }) => String(id) === fatherId),
-  )
+  const catalogue = useServiceGroups()
+  const group = computed(() => catalogue.groups.value.find(({ id }) => String(id) === fatherId))
   const days = useFreshAnswer(() => askList<VisitDay>('housekeep/reserve_time'))
   const state = reactive({
     childId,
@@ -151,7 +145,7 @@ export function useHomeServicePlaceOrder() {
   return {
     ...toRefs(state),
     fatherId,
-    groups,
+    catalogue,
     group,
     days,
     items,

@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive, toRefs } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
@@ -7,46 +7,37 @@ import { chooseAddress } from '@/common/pickup/chosenAddress'
 import { open } from '@/common/routes'
 import { askBook, bookValues } from '@/common/trade/useApplianceAddress'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { ask } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
-import { onShow, usePage } from '@/platform/page'
+import { usePage } from '@/platform/page'
 
 /** The address book of the appliances: the default address is where they are fetched. */
 export function useAddress() {
-  const { query, isShown } = usePage()
-  const state = reactive({
-    addressList: undefined as Address[] | undefined,
-    /** of the address that carries the mark of the default one */
-    tureId: '',
-    hasFailed: false,
-  })
+  const { query } = usePage()
+  const { answer: addressList, load: getList, ...asked } = useOwnAnswer(() => askBook())
+  /** of the address that carries the mark of the default one */
+  const tureId = ref('')
   /** An empty book opens the form by itself, but only once. */
   let goAddFlag = true
   /** the default address was deleted: the first of the others takes its place */
   let deleteShow = false
-  let turn = 0
-
-  onShow(getList)
   onScopeDispose(() => emit('modifyInfo', true))
 
-  async function getList(): Promise<void> {
-    if (!user.value) return
-    const own = ++turn
-    const addresses = await askBook()
-    if (own !== turn) return
-    state.hasFailed = !addresses
+  watch(addressList, (addresses) => {
     if (!addresses) return
-    state.addressList = addresses
-    if (deleteShow && addresses.length) return makeDefault(String(addresses[0].itemid))
     const chosen = defaultAddress(addresses)
-    state.tureId = String(chosen?.itemid ?? '')
+    if (deleteShow && !chosen && addresses.length) {
+      return void makeDefault(String(addresses[0].itemid))
+    }
+    deleteShow = false
+    tureId.value = String(chosen?.itemid ?? '')
     // the other forms look here first
     chooseAddress(chosen)
-    if (addresses.length || !goAddFlag || !isShown.value) return
+    if (addresses.length || !goAddFlag) return
     goAddFlag = false
     common()
-  }
+  })
 
   /** Opens the form for a new address, for whoever came from the booking. */
   function common(): void {
@@ -54,12 +45,10 @@ export function useAddress() {
   }
 
   async function makeDefault(itemid: string): Promise<void> {
-    const before = state.tureId
-    state.tureId = itemid
-    if (await send('default', itemid)) {
-      deleteShow = false
-      await getList()
-    } else state.tureId = before
+    const before = tureId.value
+    tureId.value = itemid
+    if (await send('default', itemid)) await getList()
+    else tureId.value = before
   }
 
   const { once } = useBusy()
@@ -67,15 +56,16 @@ export function useAddress() {
 
   /** Makes an address the default one. */
   const trueAdd = once(async ({ itemid }: Address) => {
-    if (String(itemid) === state.tureId) return
+    if (String(itemid) === tureId.value) return
     if (await ask('是否设为默认地址？', question)) await makeDefault(String(itemid))
   })
 
   /** Deletes an address. */
   const delAdd = once(async ({ itemid, status }: Address) => {
     if (!(await ask('您确定要删除这条地址信息吗？', question))) return
-    if (!(await send('del', String(itemid)))) return
-    deleteShow ||= isCode(status, 1) && state.addressList!.length > 1
+    deleteShow ||= isCode(status, 1)
+    await send('del', String(itemid))
+    // also where the answer got lost, the list tells what is left
     await getList()
   })
 
@@ -87,5 +77,5 @@ export function useAddress() {
   const edit = ({ itemid }: Address) =>
     open('/pages/address_add/address_add', { areaid: String(itemid) })
 
-  return { ...toRefs(state), getList, common, trueAdd, delAdd, edit }
+  return { ...asked, addressList, tureId, getList, common, trueAdd, delAdd, edit }
 }

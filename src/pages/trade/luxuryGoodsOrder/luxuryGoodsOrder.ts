@@ -1,12 +1,13 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
-import { isLuxuryTime, luxuryDays, luxuryTimes } from '@rules/luxury'
+import { isLuxuryDecision, isLuxuryTime, luxuryDays, luxuryTimes } from '@rules/luxury'
 import { askService } from '@/common/askService'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { useLuxuryOrder } from '@/common/trade/luxury'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 const incomplete = '请填写完整信息'
@@ -14,10 +15,9 @@ const incomplete = '请填写完整信息'
 /** Where the user takes a quote: the courier is booked for the first, the money claimed for the second. */
 export function useLuxuryGoodsOrder() {
   const { id = '' } = usePage().query
-  const { order: orderInfo, hasFailed, load } = useLuxuryOrder(id)
+  const { answer: orderInfo, hasFailed, refusal, load } = useLuxuryOrder(id)
   /** the address that was last chosen anywhere */
-  const sendInfo = shallowRef(chosenAddress())
-  onShow(() => (sendInfo.value = chosenAddress()))
+  const { answer: sendInfo } = useFreshAnswer(async () => chosenAddress() ?? null)
 
   const state = reactive({
     dateShow: false,
@@ -60,11 +60,12 @@ export function useLuxuryGoodsOrder() {
     mark?: 'success',
   ) {
     const request = { ...signed('username'), id, merchant_id: 1, ...values }
-    const { ok, message } = await askService(`luxury/${action}`, request, { refusal: false })
-    if (!ok) {
-      if (message) showToast(message)
-      // it may have been decided already, by a request whose answer got lost
-      return load()
+    const reply = await askService(`luxury/${action}`, request, { refusal: false })
+    if (!reply.ok) {
+      if (reply.message) showToast(reply.message)
+      await load()
+      // an order that has moved on was decided by the request whose answer got lost
+      if (!reply.isLost || hasFailed.value || isLuxuryDecision(orderInfo.value?.status)) return
     }
     showToast(done, mark)
     back()
@@ -99,6 +100,7 @@ export function useLuxuryGoodsOrder() {
     ...toRefs(state),
     orderInfo,
     hasFailed,
+    refusal,
     load,
     sendInfo,
     days,

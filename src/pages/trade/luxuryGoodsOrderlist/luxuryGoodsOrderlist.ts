@@ -4,7 +4,7 @@ import type { LuxuryOrder } from '@/common/trade/luxury'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
-import { signed } from '@/common/who'
+import { signed, who } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
 
@@ -26,11 +26,11 @@ export function useLuxuryGoodsOrderlist() {
   const { isBusy, once } = useBusy()
 
   const main = usePagedList<LuxuryOrder>((page) =>
-    askList('luxury/order_list', {
-      page,
-      username: user.value!.username,
-      status: String(jilutab.value),
-    }),
+    askList(
+      'luxury/order_list',
+      { page, ...who('username'), status: String(jilutab.value) },
+      { byData: true },
+    ),
   )
   onShow(() => {
     if (user.value) void main.refresh()

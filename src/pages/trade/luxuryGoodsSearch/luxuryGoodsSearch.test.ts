@@ -4,7 +4,9 @@ import { useLuxuryGoodsSearch } from './luxuryGoodsSearch'
 
 test('an emptied field brings all brands back, also those that only a tab has narrowed', async () => {
   const { logic } = openPage(useLuxuryGoodsSearch)
-  const names = () => logic.brandList.value.map(({ name }) => name)
+  void logic.groups.more()
+  const names = () =>
+    logic.groups.items.value.flatMap(({ brands }) => brands.map(({ name }) => name))
   await vi.waitFor(() => expect(names().length).toBeGreaterThan(1))
   logic.inputValue.value = '云锦'
   logic.choose(2)

@@ -1,7 +1,9 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { luxuryCategories } from '@rules/luxury'
 import { askList } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
+import { usePagedList } from '@/common/usePagedList'
 import { usePage } from '@/platform/page'
 
 interface Brand {
@@ -21,30 +23,27 @@ export function useLuxuryGoodsSearch() {
 
   const tabnum = ref(Number(tab) || 0)
   const typed = ref('')
-  const isSearch = ref(false)
-  const groups = shallowRef<Group[]>()
-  const brandList = computed(() => groups.value?.flatMap(({ brands }) => brands) ?? [])
-  const hasFailed = ref(false)
-  let newest = 0
-  void load()
+  /** what was searched for stands in one group without a letter */
+  let isSearch = false
 
-  async function load(): Promise<void> {
-    const turn = ++newest
-    const { id: category_id } = luxuryCategories[tabnum.value] ?? luxuryCategories[0]
-    const found = await askList<Group>('luxury/brand_list', { category_id, keyword: typed.value })
-    if (turn !== newest) return
-    groups.value = found ?? groups.value
-    hasFailed.value = !groups.value
-  }
+  const groups = usePagedList<Group>(
+    async () => {
+      const { id: category_id } = luxuryCategories[tabnum.value] ?? luxuryCategories[0]
+      const found = await askList<Group>('luxury/brand_list', { category_id, keyword: typed.value })
+      const brands = found?.flatMap((group) => readList(group.brands))
+      return isSearch && brands?.length ? [{ letter: '', brands }] : found
+    },
+    { pageSize: Infinity },
+  )
 
   function choose(place: number): void {
     tabnum.value = place
-    void load()
+    void groups.restart()
   }
 
   function search(): void {
-    isSearch.value = true
-    void load()
+    isSearch = true
+    void groups.restart()
   }
 
   /** The field's text; emptied it ends the search, and a tab's brands are no longer narrowed by it. */
@@ -53,8 +52,8 @@ export function useLuxuryGoodsSearch() {
     set(text) {
       typed.value = text
       if (text) return
-      isSearch.value = false
-      void load()
+      isSearch = false
+      void groups.restart()
     },
   })
 
@@ -66,9 +65,9 @@ export function useLuxuryGoodsSearch() {
     })
     // who comes back begins anew
     typed.value = ''
-    isSearch.value = false
+    isSearch = false
     choose(0)
   }
 
-  return { tabnum, inputValue, isSearch, groups, hasFailed, brandList, load, choose, search, ask }
+  return { tabnum, inputValue, groups, choose, search, ask }
 }

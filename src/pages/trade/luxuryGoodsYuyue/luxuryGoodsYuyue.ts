@@ -1,13 +1,18 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, ref, toRefs, watch } from 'vue'
+import { type Code, type Flag, isOn } from '@rules/codes'
 import { luxuryOrderName } from '@rules/luxury'
+import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { pickPictures, uploadPicture } from '@/common/pictures'
+import { readList } from '@/common/readAnswer'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
+import { isCancelled, type LuxuryOrder } from '@/common/trade/luxury'
+import { useAnswer } from '@/common/useAnswer'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
-import { signed } from '@/common/who'
+import { useWish } from '@/common/useWish'
+import { signed, who } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
@@ -16,10 +21,29 @@ interface View {
   partName: string
   /** a sample photo */
   icon: string
-  required: boolean
+  required: Flag
   /** the user's own, as the service keeps it, and whether one is on its way */
   icon_new?: string
   isComing?: boolean
+}
+
+async function sendOrder(values: Values) {
+  const { data, ...reply } = await askService<{ order_id: Code }>('luxury/make_order', values, {
+    send: post,
+    loading: '正在提交',
+    refusal: false,
+    anywhere: true,
+  })
+  return { ...reply, data: { id: data?.order_id } }
+}
+
+/** The numbers of the user's orders that may be this one. */
+async function findSent({ brand_name }: Values): Promise<string[] | undefined> {
+  const request = { page: 1, ...who('username'), status: '0' }
+  const orders = await askList<LuxuryOrder>('luxury/order_list', request, { anywhere: true })
+  return orders
+    ?.filter((order) => order.brand_name === brand_name && !isCancelled(order))
+    .map(({ id }) => String(id))
 }
 
 /** Asks for a first quote by photos. */
@@ -28,27 +52,25 @@ export function useLuxuryGoodsYuyue() {
   const channel = globalState.channelId
 
   const state = reactive({
-    picture_spec: [] as View[],
-    hasFailed: false,
     note: '',
     /** whether the agreement is ticked */
     xy: true,
   })
-  void get_picture_spec()
+  const { answer, ...asked } = useAnswer<View[]>(() =>
+    askService('luxury/picture_spec', { merchant_id: 1, category_id }, { refusal: false }),
+  )
+  /** the views with the photos, which go with the user and with the order */
+  const picture_spec = ref<View[]>([])
+  const clear = () => (picture_spec.value = readList(answer.value).map((view) => ({ ...view })))
+  watch(answer, clear)
 
   /** Photos that are needed or on their way keep the button closed, and one is the least. */
   const isComplete = computed(() => {
-    const views = state.picture_spec
-    const isOpen = ({ required, icon_new, isComing }: View) => isComing || (required && !icon_new)
+    const views = picture_spec.value
+    const isOpen = ({ required, icon_new, isComing }: View) =>
+      isComing || (isOn(required) && !icon_new)
     return views.some(({ icon_new }) => icon_new) && !views.some(isOpen)
   })
-
-  async function get_picture_spec(): Promise<void> {
-    const request = { merchant_id: 1, category_id }
-    const views = await askList<View>('luxury/picture_spec', request)
-    if (views) state.picture_spec = views
-    state.hasFailed = !state.picture_spec.length
-  }
 
   const { once } = useBusy()
   const upload = once(async (view: View) => {
@@ -68,18 +90,18 @@ export function useLuxuryGoodsYuyue() {
   }
 
   const { isBusy, once: onlyOnce } = useBusy()
+  const { fulfil, follow, isGone } = useWish({ send: sendOrder, look: findSent })
   /** Sends the order for an appraisal. */
   const tj = onlyOnce(async () => {
     if (!state.xy) return showToast('请阅读并勾选青鹭鸟奢侈品回收协议')
-    const pictures = state.picture_spec.map(({ partName: picName, icon_new: picUrl = '' }) => ({
+    const pictures = picture_spec.value.map(({ partName: picName, icon_new: picUrl = '' }) => ({
       picName,
       picUrl,
     }))
-    const order = {
-      ...signed(),
+    const outcome = await fulfil({
+      ...signed('username'),
       version: 2,
       merchant_id: 1,
-      username: user.value?.username ?? '',
       channel,
       category_id,
       category_name: luxuryOrderName(category_id),
@@ -87,21 +109,27 @@ export function useLuxuryGoodsYuyue() {
       brand_name: name_li,
       remark: state.note,
       pictures: JSON.stringify(pictures),
-    }
-    const options = { send: post, loading: '正在提交', refusal: false } as const
-    const reply = await askService<{ order_id: string | number }>(
-      'luxury/make_order',
-      order,
-      options,
-    )
-    if (!reply.ok) return void (reply.message && ask(reply.message))
-    void open('/pages/luxuryGoodsOrdershow/luxuryGoodsOrdershow', {
-      id: String(reply.data?.order_id ?? ''),
     })
+    if (!outcome) return
+    if ('refusal' in outcome) {
+      const { message } = outcome.refusal
+      return void (message && !isGone.value && ask(message))
+    }
     state.note = ''
-    for (const view of state.picture_spec) view.icon_new = ''
-    await get_picture_spec()
+    clear()
+    const { id } = outcome
+    const next = () => open('/pages/luxuryGoodsOrdershow/luxuryGoodsOrdershow', { id })
+    await follow(next, '提交成功，可在奢侈品回收的订单中查看')
   })
 
-  return { ...toRefs(state), brand: name_li, isComplete, isBusy, get_picture_spec, upload, tj }
+  return {
+    ...toRefs(state),
+    ...asked,
+    picture_spec,
+    brand: name_li,
+    isComplete,
+    isBusy,
+    upload,
+    tj,
+  }
 }

@@ -1,11 +1,12 @@
-import { computed, nextTick, ref, shallowRef } from 'vue'
+import { computed, nextTick, watch } from 'vue'
 import { isCode } from '@rules/codes'
-import { askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { phoneValues } from '@/common/trade/phones'
 import { useConditions } from '@/common/trade/useConditions'
+import { useAnswer } from '@/common/useAnswer'
 import { listen } from '@/platform/events'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
@@ -32,34 +33,27 @@ export function useMobileanswer() {
   const { query, isShown } = usePage()
   const { productId = '' } = query
 
-  const product = shallowRef<Product>()
-  const hasFailed = ref(false)
+  const { answer, ...asked } = useAnswer<Phone>(() =>
+    askService(
+      'ostravin/show',
+      { productId, ...phoneValues() },
+      { loading: '加载中', refusal: false },
+    ),
+  )
+  const product = computed(() => answer.value?.product)
   const conditions = useConditions()
   const isReady = computed(() => conditions.isComplete.value)
-
-  const load = loadOnShow(
-    async () => {
-      if (product.value) return undefined
-      const phone = { productId, ...phoneValues() }
-      hasFailed.value = false
-      const found = await askPart<Phone>('ostravin/show', phone, {
-        loading: '加载中',
-        refusal: {},
-      })
-      hasFailed.value = !found?.product
-      return found
-    },
-    (answer) => {
-      product.value = answer.product
-      conditions.start(
-        (answer.options ?? []).map(({ attrName, attrType, valueList }) => ({
-          name: attrName,
-          isMultiple: !isCode(attrType, 1),
-          options: valueList.map(({ id, value }) => ({ id, name: value })),
-        })),
-      )
-    },
-  )
+  watch(answer, (phone) => {
+    // what was answered stays when the questions come again
+    if (!phone || conditions.questions.value.length) return
+    conditions.start(
+      readList(phone.options).map(({ attrName, attrType, valueList }) => ({
+        name: attrName,
+        isMultiple: !isCode(attrType, 1),
+        options: readList(valueList).map(({ id, value }) => ({ id, name: value })),
+      })),
+    )
+  })
 
   // of several questionnaires in the stack only the one that comes up is meant
   listen('remobile', async ({ index }) => {
@@ -81,5 +75,5 @@ export function useMobileanswer() {
     })
   }
 
-  return { product, conditions, isReady, hasFailed, load, inquire }
+  return { ...asked, product, conditions, isReady, inquire }
 }

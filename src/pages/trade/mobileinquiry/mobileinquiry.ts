@@ -1,21 +1,24 @@
-import { computed, reactive, toRefs } from 'vue'
-import { type Address, defaultAddress } from '@rules/address'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { isCode } from '@rules/codes'
 import { isOver, type Pickup, pickupText, windowTimes } from '@rules/pickup'
 import { askAddresses } from '@/common/account/account'
 import { report } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
+import { askService } from '@/common/askService'
 import { ovtget } from '@/common/ostravin'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { useSubmitLock } from '@/common/useSubmitLock'
+import { readList } from '@/common/readAnswer'
+import { useAnswer } from '@/common/useAnswer'
 import { useWish } from '@/common/useWish'
 import { asUser, open, redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { findSold, phoneValues, type Sale } from '@/common/trade/phones'
+import { useDefaultAddress } from '@/common/trade/useDefaultAddress'
 import { user } from '@/common/user'
+import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
-import { onHide, onShow, usePage } from '@/platform/page'
+import { onShow, usePage } from '@/platform/page'
 import { back, stack } from '@/platform/pages'
 
 interface Assessment {
@@ -34,20 +37,41 @@ export function useMobileinquiry() {
   const { productId = '' } = usePage().query
   const answers = globalState.phonekey
 
+  /** After a reload the answers are gone: without them there is no price. */
+  const hasAnswers = answers.some(Boolean)
+
   const state = reactive({
-    /** the questions' names, for the details */
-    answerlist: [] as string[],
-    main: undefined as Assessment | undefined,
-    hasFailed: false,
     /** whether engineers come to the address's city, and the way that the user chose */
     citystatus: true,
     tabstorge: 2 as Way,
-    /** `null`: the user has none; nothing: not known yet */
-    address: undefined as Address | null | undefined,
     pickup: undefined as Pickup | undefined,
     /** where the phone came from: the place in the list, from 0 */
     source: 0,
   })
+  onShow(() => (state.pickup = undefined))
+
+  const { answer: phone } = useAnswer<{ options?: { attrName: string }[] }>(() =>
+    askService('ostravin/show', { productId, ...phoneValues() }, { refusal: false }),
+  )
+  /** the questions' names, for the details */
+  const answerlist = computed(() => readList(phone.value?.options).map(({ attrName }) => attrName))
+
+  /** the partner's offer to this user */
+  const { answer: main, ...asked } = useAnswer<Assessment>(async () => {
+    if (!user.value || !hasAnswers) return { ok: false }
+    const optionStr = answers.flatMap((answer) => answer?.ids ?? []).join(',')
+    const values = { productId, optionStr, ...who('username'), ...phoneValues() }
+    return askService('ostravin/assess', values, { loading: '加载中', refusal: false })
+  })
+
+  const address = useDefaultAddress(() => askAddresses({ refusal: {} }))
+  watch(address, async (place) => {
+    if (!place) return void (state.citystatus = true)
+    const request = { ...who('appkey'), city: place.city, sign_type: 'md5' }
+    const { ok, isLost } = await askService('ostravin/city', request, { refusal: false })
+    if (address.value === place && !isLost) state.citystatus = ok
+  })
+
   const tab = computed<Way>(() => (state.citystatus ? state.tabstorge : 1))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, 'slots') : '请选择时间'))
   const { isBusy, submit } = useSubmitLock()
@@ -62,63 +86,17 @@ export function useMobileinquiry() {
     look: findSold,
   })
 
-  /** After a reload the answers are gone: without them there is no price. */
-  const hasAnswers = answers.some(Boolean)
-  void loadQuestions()
-
-  async function loadQuestions(): Promise<void> {
-    const phone = { productId, ...phoneValues() }
-    const answer = await askPart<{ options?: { attrName: string }[] }>('ostravin/show', phone)
-    state.answerlist = (answer?.options ?? []).map(({ attrName }) => attrName)
-  }
-
-  /** counts the visits: what was asked in an earlier one changes nothing any more */
-  let visit = 0
-  onHide(() => visit++)
-  onShow(() => {
-    state.pickup = undefined
-    if (!user.value) {
-      state.address = null
-      return
-    }
-    void loadAddress(++visit)
-    if (!state.main) void assess()
-  })
-
-  async function assess(): Promise<void> {
-    if (!hasAnswers) return
-    state.hasFailed = false
-    const optionStr = answers.flatMap((answer) => answer?.ids ?? []).join(',')
-    const phone = { productId, optionStr, username: user.value!.username }
-    state.main = await askPart<Assessment>(
-      'ostravin/assess',
-      { ...phone, ...phoneValues() },
-      { loading: '加载中', refusal: {} },
-    )
-    state.hasFailed = !state.main
-  }
-
-  async function loadAddress(turn: number): Promise<void> {
-    const addresses = await askAddresses({ refusal: {} })
-    if (turn !== visit || !addresses) return
-    state.address = defaultAddress(addresses) ?? null
-    if (!state.address) return void (state.citystatus = true)
-    const { appkey } = globalState
-    const request = { appkey, city: state.address.city, sign_type: 'md5' }
-    const reply = await askService('ostravin/city', request, { refusal: false })
-    if (turn === visit && (reply.ok || reply.message)) state.citystatus = reply.ok
-  }
-
   /** Books the collection; a tap during an earlier one does nothing. */
   function order(): void {
     void submit(async () => {
-      const { pickup, address, main } = state
+      const { pickup } = state
       if (!pickup || isOver(pickup, new Date())) {
         await tell('请选择上门时间段')
         return false
       }
       const { start, end } = windowTimes(pickup.brandtime, new Date())
-      const { truename = '', mobile = '', province = '', city = '' } = address ?? {}
+      const place = address.value
+      const { truename = '', mobile = '', province = '', city = '' } = place ?? {}
       const values = {
         ...phoneValues(),
         username: user.value?.username ?? '',
@@ -127,16 +105,16 @@ export function useMobileinquiry() {
         date: pickup.date,
         province,
         city,
-        address: address?.address ?? '',
-        district: address?.district ?? '',
+        address: place?.address ?? '',
+        district: place?.district ?? '',
         starttime: start,
         endtime: end,
         channel: 'ostravin',
-        assess_id: main?.assess_id ?? '',
+        assess_id: main.value?.assess_id ?? '',
         type: tab.value,
         source: state.source + 1,
       }
-      const outcome = await fulfil({ values, time: time.value, price: main?.assess_price })
+      const outcome = await fulfil({ values, time: time.value, price: main.value?.assess_price })
       if (!outcome) return false
       if ('id' in outcome) {
         report('手机普通预约')
@@ -167,12 +145,15 @@ export function useMobileinquiry() {
 
   return {
     ...toRefs(state),
+    ...asked,
+    main,
+    answerlist,
+    address,
     answers,
     hasAnswers,
     tab,
     time,
     isBusy,
-    assess,
     order,
     reassess,
     chooseAddress: () => asUser(() => open('/pages/areaList/areaList')),

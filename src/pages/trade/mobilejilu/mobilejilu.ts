@@ -20,7 +20,9 @@ export function useMobilejilu() {
   const mobilelist = usePagedList<PhoneOrder>((page) => {
     const { status } = phoneTabs[mobiletab.value] ?? phoneTabs[0]
     const values = { username: user.value!.username, status, ...phoneValues() }
-    return askList('ostravin/recycleorder', page > 1 ? { ...values, page } : values)
+    return askList('ostravin/recycleorder', page > 1 ? { ...values, page } : values, {
+      byData: true,
+    })
   })
   onShow(() => {
     if (user.value) void mobilelist.refresh()

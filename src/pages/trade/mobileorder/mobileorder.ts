@@ -1,10 +1,11 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import type { Code } from '@rules/codes'
 import { phoneSteps } from '@rules/phoneOrders'
-import { askList, askService } from '@/common/askService'
+import { askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { phoneValues } from '@/common/trade/phones'
 import { useAnswer } from '@/common/useAnswer'
-import { user } from '@/common/user'
+import { who } from '@/common/who'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { usePage } from '@/platform/page'
 
@@ -35,24 +36,23 @@ interface PhoneOrder {
 
 export function useMobileorder() {
   const { id = '' } = usePage().query
-  const username = user.value?.username ?? ''
-
-  const { answer, hasFailed, load } = useAnswer<PhoneOrder>(() =>
+  const own = useAnswer<PhoneOrder>(() =>
     askService(
       'ostravin/recycleshow',
-      { username, id, ...phoneValues() },
-      { refusal: false, loading: '加载中' },
+      { ...who('username'), id, ...phoneValues() },
+      { refusal: false, loading: '加载中', byData: true },
     ),
   )
-  const textdata = ref<Good[]>([])
-  void askList<Good>('mall/list', { username }).then((goods) => {
-    textdata.value = (goods ?? []).slice(0, 6)
-  })
+  const { answer: goods } = useAnswer<Good[]>(() =>
+    askService('mall/list', who('username'), { refusal: false }),
+  )
 
-  const steps = computed(() => phoneSteps(answer.value))
-  const answers = computed(() => readPairs(answer.value?.assess_attr ?? ''))
-
-  return { main: answer, hasFailed, load, steps, answers, textdata, username }
+  return {
+    ...own,
+    steps: computed(() => phoneSteps(own.answer.value)),
+    answers: computed(() => readPairs(own.answer.value?.assess_attr ?? '')),
+    textdata: computed(() => readList(goods.value).slice(0, 6)),
+  }
 }
 
 /** The pairs of a text such as "a:1,b:2,b:3"; neighbours of one name share a row. */

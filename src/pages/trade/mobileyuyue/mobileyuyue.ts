@@ -1,12 +1,11 @@
-import { reactive, toRefs } from 'vue'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
-import { askQuestions, type Question } from '@/common/help/questions'
-import { loadOnShow } from '@/common/loadOnShow'
+import { useQuestions } from '@/common/help/questions'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
 import { phoneValues } from '@/common/trade/phones'
-import { user } from '@/common/user'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { who } from '@/common/who'
 import { phoneModel } from '@/platform/device'
 
 /** What the phone in hand is worth. */
@@ -29,33 +28,21 @@ const fixedQuote: Quote = {
 }
 
 export function useMobileyuyue() {
-  const state = reactive({
-    mymobileinfo: undefined as Quote | undefined,
-    /** the questions that people ask */
-    wt: [] as Question[],
-  })
-
+  const wt = useQuestions('手机回收常见问题')
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,phone_browse,phone_browse_unique',
   )
-  void askQuestions({ catname: '手机回收常见问题' }, { refusal: false }).then((found) => {
-    state.wt = found ?? []
+  const { answer: mymobileinfo } = useFreshAnswer(async () => {
+    const keyword = await phoneModel().catch(() => '')
+    const values = { ...who('username'), keyword, catId: 1, ...phoneValues() }
+    const quote = await askPart<Quote>('ostravin/indexshow', values, { send: post })
+    return quote?.product_id ? quote : null
   })
 
-  loadOnShow(
-    async () => {
-      const keyword = await phoneModel().catch(() => '')
-      const phone = { username: user.value?.username ?? '', keyword, catId: 1 }
-      const values = { ...phone, ...phoneValues() }
-      return askPart<Quote>('ostravin/indexshow', values, { send: post })
-    },
-    (quote) => (state.mymobileinfo = quote.product_id ? quote : undefined),
-  )
-
   function assess(): void {
-    const { product_id } = state.mymobileinfo ?? fixedQuote
+    const { product_id } = mymobileinfo.value ?? fixedQuote
     void open('/pages/mobileanswer/mobileanswer', { productId: String(product_id) })
   }
 
-  return { ...toRefs(state), fixedQuote, assess }
+  return { mymobileinfo, wt, fixedQuote, assess }
 }
