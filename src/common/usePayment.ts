@@ -1,22 +1,35 @@
+import { usePage } from '@/platform/page'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { checkPayment, type PayableOrder, type PaymentEnd, payOrder } from './pay'
 import { user } from './user'
 
 interface Placed<Order> {
   wish: string
   order: Order
-  mayBePaid?: boolean
+  mayBePaid: boolean
+  at: number
 }
 
+const minute = 60_000
+
 /**
- * Places orders and has them paid, so that nothing new is ordered for what is paid or may be: an
- * order that wasn't paid stays, and another try for the same wish pays that one.
+ * Places orders and has them paid, so that nothing new is ordered for what is paid or may be, also
+ * when the page was left meanwhile: an order that wasn't paid stays for a while, and another try for
+ * the same wish pays that one.
  */
 export function usePayment<Order extends PayableOrder>() {
-  let last: Placed<Order> | undefined
+  const key = `payment ${usePage().route}`
+
+  function recall(): Placed<Order> | undefined {
+    const placed = getStorage<Placed<Order>>(key)
+    if (!placed || placed.order.username !== user.value?.username) return undefined
+    const lasts = placed.mayBePaid ? 24 * 60 * minute : 10 * minute
+    return placed.at > Date.now() - lasts ? placed : undefined
+  }
 
   function keep(placed: Placed<Order>, end: PaymentEnd) {
-    const isOver = end === 'paid' || end === 'refused'
-    last = isOver ? undefined : { ...placed, mayBePaid: end === 'unclear' }
+    if (end === 'paid' || end === 'refused') removeStorage(key)
+    else setStorage(key, { ...placed, mayBePaid: end === 'unclear' })
     return { end, order: placed.order }
   }
 
@@ -25,17 +38,18 @@ export function usePayment<Order extends PayableOrder>() {
    * comes with its order: maybe an earlier one that turned out to be paid.
    */
   return async function orderAndPay(wish: string, place: () => Promise<Order | undefined>) {
-    let placed = last?.order.username === user.value?.username ? last : undefined
+    let placed = recall()
     if (placed?.mayBePaid) {
       const end = await checkPayment(placed.order)
       if (end !== 'unpaid') return keep(placed, end)
     }
     if (placed?.wish !== wish) {
       const order = await place()
-      placed = order && { wish, order }
+      placed = order && { wish, order, mayBePaid: false, at: Date.now() }
     }
     if (!placed) return undefined
-    last = placed
+    // until its end is known
+    keep(placed, 'unclear')
     return keep(placed, await payOrder(placed.order))
   }
 }

@@ -1,10 +1,13 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, ref } from 'vue'
 import type { Code } from '@rules/codes'
 import { coinValue, deduct } from '@rules/topUp'
+import { askUserInfo } from '@/common/account/userInfo'
 import { askList, askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import type { PayableOrder } from '@/common/pay'
+import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { usePayment } from '@/common/usePayment'
 import { user } from '@/common/user'
@@ -46,36 +49,23 @@ interface Options {
 
 /** The banner of a slot, asked for at each show. */
 export function useSlot(adid: string | number, more: Record<string, string> = {}) {
-  const state = reactive({ ad: [] as Advertisement[] })
-  loadOnShow(
-    () =>
-      askPart<{ ad?: Advertisement[] }>('news/list', {
-        ...who('app', 'username'),
-        appversion: appVersion.replaceAll('.', ''),
-        adid,
-        ...more,
-      }),
-    ({ ad }) => (state.ad = ad ?? []),
-  )
-  return toRefs(state)
+  const { answer } = useFreshAnswer(async () => {
+    const appversion = appVersion.replaceAll('.', '')
+    const request = { ...who('app', 'username'), appversion, adid, ...more }
+    const found = await askPart<{ ad?: Advertisement[] }>('news/list', request)
+    return found && readList(found.ad)
+  })
+  return computed(() => answer.value ?? [])
 }
 
 /** What the pages have in common that sell credit for coins and money. */
 export function useTopUp({ action, records, slot, product }: Options) {
-  const state = reactive({
-    /** the coins; unknown until the service says */
-    lnb: undefined as number | undefined,
-    tab: 0,
+  const tab = ref(0)
+  /** the coins; unknown until the service says */
+  const { answer: lnb, load: info } = useOwnAnswer(async () => {
+    const found = await askUserInfo()
+    return found && (Number(found.credit) || 0)
   })
-
-  const info = loadOnShow(
-    async () => {
-      if (!user.value) return { credit: 0 }
-      const request = who('username', 'auth', 'appkey')
-      return askPart<{ credit: Code }>('user/userinfo', request, { refusal: {} })
-    },
-    ({ credit }) => (state.lnb = Number(credit ?? 0)),
-  )
 
   const list = usePagedList<TopUpRecord>((page) =>
     askList('liferecharge/mobilerecharge', {
@@ -93,7 +83,9 @@ export function useTopUp({ action, records, slot, product }: Options) {
 
   /** What coins take off the chosen product, or could take off any. */
   const line = computed(() => {
-    const balance = state.lnb ?? 0
+    // it keeps its place until the balance is known
+    if (user.value && lnb.value === undefined) return '\u00A0'
+    const balance = lnb.value ?? 0
     const chosen = product()
     const whole = records === 'charge' ? balance - (balance % 8) : balance
     const coins = chosen ? deduct(balance, chosen.price).coins : whole
@@ -110,9 +102,9 @@ export function useTopUp({ action, records, slot, product }: Options) {
    */
   const money = once(async (account: string, onPaid: (summary: string) => unknown) => {
     const chosen = product()
-    if (state.lnb === undefined) await info()
-    if (!chosen || state.lnb === undefined) return
-    const { coins, cash } = deduct(state.lnb, chosen.price)
+    if (lnb.value === undefined) await info()
+    if (!chosen || lnb.value === undefined) return
+    const { coins, cash } = deduct(lnb.value, chosen.price)
     const username = user.value!.username
     const values = { method: 'order', amount: coins, integral: cash, buyer: username }
     const request = { ...signed(), ...values, ...chosen.values }
@@ -130,7 +122,7 @@ export function useTopUp({ action, records, slot, product }: Options) {
     void info()
   })
 
-  return { ...toRefs(state), ...useSlot(slot), list, line, isBusy, money }
+  return { lnb, tab, ad: useSlot(slot), list, line, isBusy, money }
 }
 
 /** A moment as the records show it: this year's without the year. */

@@ -23,7 +23,7 @@ export interface LotteryResult extends LotteryPrize {
   comfort_reward?: Code
   comfort_reward_value?: Code
   /** who has won */
-  userdata?: { username: string; passport: string }[] | null
+  userdata?: { username: string; passport: string }[]
 }
 
 /** Whether won goods wait for an address; a red packet is paid by itself. */

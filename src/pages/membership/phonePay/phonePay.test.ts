@@ -45,17 +45,19 @@ test.each([
     })
 
     await logIn()
-    const { logic } = openPage(usePhonePay)
-    await vi.waitFor(() => expect(logic.lnb.value).toBeDefined())
-    logic.value.value = number
-    logic.nums.value = 1
-    await tap(logic)
+    const topUp = async (choice: number) => {
+      const { logic } = openPage(usePhonePay)
+      await vi.waitFor(() => expect(logic.lnb.value).toBeDefined())
+      logic.value.value = number
+      logic.nums.value = choice
+      await tap(logic)
+    }
+    await topUp(1)
     expect(open).not.toHaveBeenCalled()
 
     isLost = false
     // what may be paid comes first, whatever is chosen by now
-    if (when === 'after' && lost !== 'alisign/get_sign') logic.nums.value = 2
-    await tap(logic)
+    await topUp(when === 'after' && lost !== 'alisign/get_sign' ? 2 : 1)
     const text = expect.stringMatching(`^\\[30,"${number}"`)
     expect(open).toHaveBeenCalledExactlyOnceWith('/pages/phoneSucceed/phoneSucceed', { text })
     expect(

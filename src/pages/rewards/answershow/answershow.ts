@@ -1,5 +1,5 @@
 import { reactive, ref, toRefs, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, isOn } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService, hasExpired } from '@/common/askService'
@@ -96,14 +96,14 @@ export function useAnswershow() {
     await untilBack()
     if (!day) return back()
     const { question_limit: limit } = state.question
-    if (String(day.index) !== String(limit)) {
+    if (!isCode(day.index, Number(limit))) {
       const words = isRight ? '恭喜，回答正确！' : '很遗憾，回答错误！'
       await tell(opt === none ? '很遗憾，时间到！' : words, { confirm: '下一题' })
       return redirect('/pages/answershow/answershow')
     }
     await tell(`恭喜，答对${day.right}道，今天的题全部答完了！`, { confirm: '查看结果' })
     await getMain()
-    if (String(day.right) === String(limit)) await getnfts()
+    if (isCode(day.right, Number(limit))) await getnfts()
   }
 
   /** Sends an answer, again where no reply came; gives how far the day has got, unless that was refused. */
@@ -122,7 +122,7 @@ export function useAnswershow() {
 
   async function getnfts(): Promise<void> {
     const found = await askPart<{ has_nft?: Code }>('promotionnft/nftinfo', signed('username'))
-    state.nftshow = Number(found?.has_nft) > 0
+    state.nftshow = isOn(found?.has_nft)
   }
 
   return { ...toRefs(state), num, getMain, check }

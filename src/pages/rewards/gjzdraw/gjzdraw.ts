@@ -96,7 +96,7 @@ export function useGjzdraw() {
   )
 
   const { answer: lottery, hasFailed, refusal, load: overall } = useFreshAnswer(askLottery)
-  watch(lottery, (answer) => answer && showLottery(answer))
+  watch(lottery, (answer) => showLottery(answer ?? {}))
 
   function showLottery(answer: LotteryAnswer): void {
     const period = answer.first?.[0]

@@ -1,25 +1,21 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import type { Code } from '@rules/codes'
-import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
+import { askUserInfo } from '@/common/account/userInfo'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
-import { type LotteryTimes, useLottery } from '@/common/rewards/useLottery'
-import { user } from '@/common/user'
+import { readList } from '@/common/readAnswer'
+import { askLottery } from '@/common/rewards/lottery'
+import { useLottery } from '@/common/rewards/useLottery'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed, who } from '@/common/who'
 import type { Good } from '@/components/mall/my-good/my-good'
+import { words } from './signIn'
 
 interface Interests {
   all?: { type: string; content: Code }[][]
   points_discount?: { counts?: Code; discount?: Code }[][]
   highworth?: { num?: Code }[][]
-}
-
-export interface Period extends LotteryTimes {
-  open?: string
-  mall_pic?: string[]
-  mall_title?: string
-  joinsum?: Code
 }
 
 type PopularGood = Partial<Good> & { hits?: Code }
@@ -36,7 +32,7 @@ export function privilegesOf(interests: Interests, level: number): Privilege[] {
     interests.all,
     interests.points_discount,
     interests.highworth,
-  ].map((levels) => levels?.[level - 1] || []) as [
+  ].map((levels) => readList<object>(levels?.[level - 1])) as [
     { type: string; content: Code }[],
     { counts?: Code; discount?: Code }[],
     { num?: Code }[],
@@ -62,22 +58,9 @@ export function useAround() {
     'global_user,global_user_unique,global_new_user_unique,sign_welfare_browse,sign_welfare_browse_unique',
   )
 
-  const member = shallowRef<UserInfo>()
-  const interests = shallowRef<Interests>({})
-  watch(
-    () => user.value?.username,
-    () => {
-      member.value = undefined
-      interests.value = {}
-    },
-  )
-  const memberInfo = loadOnShow(
-    async () => (user.value ? askUserInfo({}, { refusal: { title: '提示' } }) : undefined),
-    async (found) => {
-      member.value = found
-      const request = { ...signed('username'), merchant_id: '1' }
-      interests.value = (await askPart('membervip/vipinterest', request)) ?? interests.value
-    },
+  const { answer: member, load: memberInfo } = useOwnAnswer(() => askUserInfo({}, words))
+  const { answer: interests } = useOwnAnswer(() =>
+    askPart<Interests>('membervip/vipinterest', { ...signed('username'), merchant_id: '1' }),
   )
   const vipname = computed(() => {
     if (!member.value) return ''
@@ -85,23 +68,16 @@ export function useAround() {
     return `V${member_vip}${vip_name}`
   })
   const privileges = computed(() =>
-    privilegesOf(interests.value, Number(member.value?.member_vip) || 1),
+    privilegesOf(interests.value ?? {}, Number(member.value?.member_vip) || 1),
   )
 
-  const nowList = shallowRef<Period>()
-  const overall = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { ...signed('username', 'app'), version: 2 }
-      return askPart<{ first?: Period[] }>('promotionhighworth/actlist', request)
-    },
-    ({ first }) => {
-      const period = first?.[0]
-      if (period && !period.open) return
-      nowList.value = period
-      count(period)
-    },
-  )
+  const { answer: nowList, load: overall } = useOwnAnswer(async () => {
+    const found = await askLottery()
+    const period = found?.first?.[0]
+    if (!found || (period && !period.open)) return undefined
+    return period ?? null
+  })
+  watch(nowList, (period) => count(period))
   const { secondsToDraw, isDrawing, count } = useLottery(() => overall(), {
     afterDraw: 10,
     afterEnd: 2,
@@ -111,16 +87,10 @@ export function useAround() {
     () => Boolean(nowList.value) && (secondsToDraw.value > 0 || isDrawing.value),
   )
 
-  const lNBHG = shallowRef<PopularGood[]>([])
-  loadOnShow(
-    () =>
-      askList<PopularGood>('mall/list', {
-        paytype: '1',
-        ...who('app', 'username'),
-        merchant_id: 1,
-      }),
-    (found) => (lNBHG.value = found.slice(0, 10)),
-  )
+  const { answer: lNBHG } = useFreshAnswer(async () => {
+    const request = { paytype: '1', ...who('app', 'username'), merchant_id: 1 }
+    return (await askList<PopularGood>('mall/list', request))?.slice(0, 10)
+  })
 
   return { member, memberInfo, vipname, privileges, nowList, isNow, secondsToDraw, lNBHG }
 }

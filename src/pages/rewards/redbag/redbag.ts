@@ -3,6 +3,7 @@ import { type Code, isCode } from '@rules/codes'
 import { chosenGoods, type OrderDetail } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askList, askPart, askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
 import { signed, who } from '@/common/who'
@@ -58,7 +59,7 @@ export function useRedbag() {
 
   const slot = async (adid: number) => {
     const values = { adid, ...who('app'), channel: globalState.channelId, ...who('username') }
-    return (await askPart<{ ad?: Advertisement[] }>('news/list', values))?.ad || []
+    return readList((await askPart<{ ad?: Advertisement[] }>('news/list', values))?.ad)
   }
   const ad = shallowRef<Advertisement[]>([])
   const ax = shallowRef<Advertisement[]>([])
