@@ -81,30 +81,30 @@ export const drawings: Drawings = {
     size: [750, 300],
   },
   'renewals/7101.png': tile('shopping-bags', '#dcf3ea'),
-  'renewals/7102.png': tile('bathtub', '#ffeddc'),
-  'renewals/7103.png': tile('package', '#e2edff'),
-  'renewals/7104.png': tile('roll-of-paper', '#ffe8e8'),
+  'renewals/7102.png': tile('towel', '#ffeddc'),
+  'renewals/7103.png': tile('storage-box', '#e2edff'),
+  'renewals/7104.png': tile('tissues', '#ffe8e8'),
   'renewals/7105.png': tile('closed-umbrella', '#efe6ff'),
   'renewals/7106.png': tile('bento-box', '#def2f4'),
   'renewals/7107.png': tile('gloves', '#ffeedd'),
-  'renewals/7108.png': tile('herb', '#eaf6dc'),
+  'renewals/7108.png': tile('scent-bag', '#eaf6dc'),
   'renewals/7109.png': tile('open-book', '#fff0d6'),
-  'renewals/7110.png': tile('bathtub', '#e3eefb'),
-  'renewals/7111.png': tile('teapot', '#e2edff'),
+  'renewals/7110.png': tile('bath-mat', '#e3eefb'),
+  'renewals/7111.png': tile('thermos-jug', '#e2edff'),
 }
 
 function renewalBanners(): Drawings {
   const banner = banners(300)
   return {
     'renewals/head7101.png': banner('旧衣换购物袋', '满5公斤免费换', 'shopping-bags', '#bfe9d8'),
-    'renewals/head7102.png': banner('旧衣换毛巾', '满8公斤免费换', 'soap', '#ffdcbd'),
-    'renewals/head7103.png': banner('旧衣换收纳箱', '满12公斤免费换', 'package', '#cbdfff'),
-    'renewals/head7104.png': banner('旧衣换抽纸', '满5公斤付邮换', 'roll-of-paper', '#ffd3d3'),
+    'renewals/head7102.png': banner('旧衣换毛巾', '满8公斤免费换', 'towel', '#ffdcbd'),
+    'renewals/head7103.png': banner('旧衣换收纳箱', '满12公斤免费换', 'storage-box', '#cbdfff'),
+    'renewals/head7104.png': banner('旧衣换抽纸', '满5公斤付邮换', 'tissues', '#ffd3d3'),
     'renewals/head7105.png': banner('旧衣换雨伞', '满10公斤免费换', 'closed-umbrella', '#dccbff'),
     'renewals/head7106.png': banner('旧衣换饭盒', '满15公斤免费换', 'bento-box', '#c3e6ea'),
     'renewals/head7107.png': banner('旧衣换手套', '满5公斤付邮换', 'gloves', '#ffdcbd'),
-    'renewals/head7108.png': banner('旧衣换香片', '满5公斤付邮换', 'herb', '#d6ecbe'),
+    'renewals/head7108.png': banner('旧衣换香片', '满5公斤付邮换', 'scent-bag', '#d6ecbe'),
     'renewals/head7109.png': banner('旧衣换绘本', '满8公斤付邮换', 'open-book', '#ffe2b0'),
-    'renewals/head7110.png': banner('旧衣换地垫', '满8公斤付邮换', 'bathtub', '#cadff7'),
+    'renewals/head7110.png': banner('旧衣换地垫', '满8公斤付邮换', 'bath-mat', '#cadff7'),
   }
 }

@@ -179,11 +179,5 @@ export const drawings: Drawings = {
   'books/refused3.png': tile('page-facing-up', '#f1ecea'),
   'books/refused4.png': tile('warning', '#f1ecea'),
   'books/draw.png': icon('joker'),
-  'message/books.png': {
-    kind: 'banner',
-    subject: 'books',
-    words: '旧书换鹭鸟币',
-    more: '选好本数，快递上门',
-    colour: '#d8f1e4',
-  },
+  'message/books.png': tile('books', '#d8f1e4'),
 }

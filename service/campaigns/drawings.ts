@@ -78,12 +78,17 @@ export const drawings: Drawings = {
   ...Object.fromEntries(
     animalProjects.map(({ itemid, organize_name, targets: [{ aidtext }] }) => [
       `animals/head${itemid}.png`,
-      banner(organize_name, `旧衣换${aidtext}`, itemid === '35' ? 'dog' : 'cat', '#ffe3c2'),
+      banner(
+        organize_name,
+        `旧衣换${aidtext}`,
+        organize_name.includes('犬') ? 'dog-face' : 'cat-face',
+        '#ffe3c2',
+      ),
     ]),
   ),
-  'animals/food.png': icon('canned-food'),
-  'animals/litter.png': icon('paw-prints'),
-  'animals/mat.png': icon('bed'),
+  'animals/food.png': icon('cat-food'),
+  'animals/litter.png': icon('cat-litter'),
+  'animals/mat.png': icon('pet-bed'),
   'animals/medicine.png': icon('pill'),
-  'animals/dogfood.png': icon('bone'),
+  'animals/dogfood.png': icon('dog-food'),
 }

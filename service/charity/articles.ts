@@ -31,7 +31,7 @@ export const articles: Article[] = [
     hits: 3120,
     content:
       '<p>教学点只有三位老师、四十一个孩子。去年冬天，教室里最低到过零下六度。</p><p>我们自费为三间教室装了电暖气，换了窗户的密封条，又请县里的电工检查了线路。</p><p>校长说，今年的作业本上，字写得整齐多了。</p>',
-    subject: 'snowflake',
+    subject: 'heater',
   },
   {
     itemid: '2287',

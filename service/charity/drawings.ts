@@ -1,4 +1,4 @@
-import { type Drawing, type Drawings, icon, title } from '../core/drawing'
+import { type Drawing, type Drawings, icon, tile, title } from '../core/drawing'
 import { place, svg, write } from '../core/svg'
 import { articles } from './articles'
 import { causes, students } from './causes'
@@ -60,15 +60,9 @@ export const drawings: Drawings = {
   ...Object.fromEntries(letters),
   'charity/report-*': scene(2),
   ...Object.fromEntries(
-    articles.map(({ itemid, title: words, subject }, index) => [
+    articles.map(({ itemid, subject }, index) => [
       `articles/${itemid}.png`,
-      {
-        kind: 'banner',
-        words: words.slice(0, 9),
-        subject,
-        colour: ['#d9e8fb', '#fdeccb', '#e3f1d0', '#f6e3f3'][index % 4],
-        size: [700, 320],
-      },
+      tile(subject, ['#d9e8fb', '#fdeccb', '#e3f1d0', '#f6e3f3'][index % 4], [700, 320]),
     ]),
   ),
   'charity/crowdHead.png': svg(

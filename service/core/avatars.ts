@@ -1,50 +1,27 @@
 import { iconBody } from './icons'
+import { people, type PersonName } from './people'
 
-const animals = [
-  'duck',
-  'rabbit-face',
-  'cat-face',
-  'panda',
-  'koala',
-  'bear',
-  'fox',
-  'hatching-chick',
-  'penguin',
-  'tiger-face',
-  'otter',
-  'flamingo',
-  'dog-face',
-  'hedgehog',
-  'owl',
-  'raccoon',
-  'frog',
-  'mouse-face',
-  'hamster',
-  'cow-face',
-  'monkey-face',
-  'parrot',
-  'turtle',
-  'whale',
-  'dolphin',
-  'seal',
-  'squid',
-  'butterfly',
-  'deer',
-  'sloth',
-  'beaver',
-]
-const grounds = ['#ffe3dc', '#e3f1ff', '#e2f6ea', '#fff0cf', '#efe6ff', '#ffe4ef']
+/** The sample people, in their order, have one each; everybody else shares those that follow. */
+const animals = `
+  cat-face owl rabbit-face tiger-face parrot bear otter frog koala penguin fox panda dog-face
+  duck hamster lion polar-bear hatching-chick monkey-face pig-face mouse-face horse-face
+  cow-face wolf raccoon hedgehog sloth flamingo turtle dolphin seal chipmunk beaver deer goose
+  whale octopus peacock llama giraffe badger snail kangaroo goat bird
+`
+  .trim()
+  .split(/\s+/)
+const grounds = 24
 
-/** the sums of the sample people's names begin with it, so that no two of them share an animal */
-const start = 614
-
-/** Each user name has its own animal. */
+/** Everybody has a face of their own: an animal on a ground of some colour. */
 export function drawAvatar(username: string): string {
   const number = [...username].reduce(
-    (sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973,
-    start,
+    (sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 1_000_003,
+    7,
   )
-  const body = iconBody(animals[number % animals.length])
+  const place = people.indexOf(username as PersonName)
+  const others = animals.length - people.length
+  const animal = animals[place < 0 ? people.length + (number % others) : place]
+  const hue = (Math.floor(number / others) % grounds) * (360 / grounds)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="-8 -8 48 48">
-<path fill="${grounds[number % grounds.length]}" d="M-8-8h48v48H-8z"/>${body}</svg>`
+<path fill="hsl(${hue} 75% 90%)" d="M-8-8h48v48H-8z"/>${iconBody(animal)}</svg>`
 }

@@ -1,6 +1,7 @@
 /**
  * How the operator's pictures are drawn. A `subject` is a coloured illustration, named as at
- * https://icon-sets.iconify.design/fluent-emoji-flat; `words` stand in the picture as they are.
+ * https://icon-sets.iconify.design/fluent-emoji-flat or in `illustrations.ts`; `words` stand in the
+ * picture as they are: none belong in one that a page crops.
  */
 export interface Drawing {
   /**

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
+import { illustrations } from './illustrations'
 
 type Icons = Record<string, { body: string } | undefined>
 
@@ -9,7 +10,7 @@ let icons: Icons | undefined
 export function iconBody(name: string): string {
   // the file is large: it is read when one is drawn
   icons ??= readIcons()
-  return icons[name]?.body ?? ''
+  return illustrations[name] ?? icons[name]?.body ?? ''
 }
 
 function readIcons(): Icons {

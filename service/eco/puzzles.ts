@@ -36,7 +36,7 @@ export const puzzles: Puzzle[] = [
     limit: 3,
     starts: -24 * 120,
     isOver: true,
-    subject: 'sunrise',
+    subject: 'lighthouse',
     colour: '#ffd9b0',
     story: paragraphs(
       '海岛小学的孩子放学要走一段没有路灯的小路。',
@@ -55,7 +55,7 @@ export const puzzles: Puzzle[] = [
     total: 1000,
     limit: 2,
     starts: -24 * 20,
-    subject: 'swan',
+    subject: 'heron',
     colour: '#cfe9dc',
     story: paragraphs(
       '湿地边的小学想要一间自然观察室，孩子们想知道每年飞来的白鹭叫什么名字。',

@@ -5,7 +5,7 @@ const tall = (subject: string, words: string, colour: string): Drawing => ({
   subject,
   words,
   colour,
-  size: [310, 520],
+  size: [310, 636],
 })
 const wide = (subject: string, words: string, more: string, colour: string): Drawing => ({
   kind: 'banner',

@@ -22,14 +22,14 @@ type GoodsId = Parameters<typeof findGoods>[0]
 /** The goods of each member level's pool, with what their pictures show. */
 const goodsByLevel: [id: GoodsId, subject: string, words: string][][] = [
   [
-    [862, 'sports-medal', '鹭鸟徽章'],
-    [831, 'cup-with-straw', '吸水杯垫'],
-    [802, 'sponge', '洗碗布'],
+    [862, 'badges', '鹭鸟徽章'],
+    [831, 'coasters', '吸水杯垫'],
+    [802, 'folded-cloths', '洗碗布'],
   ],
   [
     [832, 'soap', '洗衣皂'],
     [833, 'chopsticks', '天然竹筷'],
-    [861, 'handbag', '帆布袋'],
+    [861, 'canvas-bag', '帆布袋'],
   ],
   [
     [835, 'teddy-bear', '毛绒小熊'],
@@ -37,18 +37,18 @@ const goodsByLevel: [id: GoodsId, subject: string, words: string][][] = [
     [837, 'potted-plant', '桌面绿植'],
   ],
   [
-    [840, 'light-bulb', '小台灯'],
+    [840, 'desk-lamp', '小台灯'],
     [803, 'umbrella', '折叠伞'],
-    [839, 'glass-of-milk', '双耳杯'],
+    [839, 'glass-cup', '双耳杯'],
   ],
   [
     [842, 'computer-mouse', '静音鼠标'],
     [841, 'backpack', '双肩包'],
-    [804, 'teacup-without-handle', '保温杯'],
+    [804, 'thermos', '保温杯'],
   ],
   [
     [843, 'headphone', '蓝牙耳机'],
-    [822, 'speaker-high-volume', '蓝牙音箱'],
+    [822, 'speaker', '蓝牙音箱'],
     [844, 'chair', '露营椅'],
   ],
 ]

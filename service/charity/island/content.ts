@@ -41,14 +41,14 @@ export const teamProjects = [
 
 /** What the operator offers to do together with a group. */
 export const offers = [
-  ['1', '流浪动物过冬粮', 36, 'canned-food', '#d9843b'],
+  ['1', '流浪动物过冬粮', 36, 'animal-food', '#d9843b'],
   ['2', '山区小学图书角', 58, 'open-book', '#3a8f6e'],
   ['3', '高原冬衣包裹', 41, 'scarf', '#4f82c9'],
   ['4', '樟子松公益林', 17, 'evergreen-tree', '#4d8a4a'],
   ['5', '校园旧衣回收日', 72, 'school', '#b06a3a'],
   ['6', '商场门前的旧衣站', 12, 'department-store', '#8a5ac2'],
   ['7', '乡村球场添新球', 23, 'basketball', '#d1762e'],
-  ['8', '敬老院的暖水袋', 19, 'hot-beverage', '#c4475f'],
+  ['8', '敬老院的暖水袋', 19, 'hot-water-bottle', '#c4475f'],
   ['9', '企业环保一小时', 44, 'office-building', '#3f62d1'],
   ['10', '海滩捡拾日', 28, 'beach-with-umbrella', '#2f8f9e'],
   ['11', '旧牛仔改造课', 9, 'jeans', '#4a6fa5'],

@@ -1,5 +1,5 @@
 import { teams } from '../../campaigns/teams'
-import { banners, type Drawings, icon } from '../../core/drawing'
+import { banners, type Drawings, icon, tile } from '../../core/drawing'
 import { drawCode } from '../../core/qrCode'
 import { svg, write } from '../../core/svg'
 import { offers, teamProjects } from './content'
@@ -24,9 +24,9 @@ export const islandDrawings: Drawings = {
     ]),
   ),
   ...Object.fromEntries(
-    teamProjects.map(({ project_id, act_title, place, subject, colour }) => [
+    teamProjects.map(({ project_id, subject, colour }) => [
       `teams/project${project_id}.png`,
-      banner(act_title, place, subject, `${colour}44`),
+      tile(subject, `${colour}44`, [750, 360]),
     ]),
   ),
   ...Object.fromEntries(
@@ -47,5 +47,5 @@ export const islandDrawings: Drawings = {
   'image/app/star/t1.png': icon('1st-place-medal'),
   'image/app/star/t2.png': icon('2nd-place-medal'),
   'image/app/star/t3.png': icon('3rd-place-medal'),
-  'ad/partner.png': banner('把暖气送进教室', '看看我们自费做的事', 'snowflake', '#d9e8fb'),
+  'ad/partner.png': banners(400)('把暖气送进教室', '看看我们自费做的事', 'heater', '#d9e8fb'),
 }
