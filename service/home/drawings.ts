@@ -99,7 +99,7 @@ export const drawings: Drawings = {
   'image/ali/index/yuyuestatus/jd.png': courier('京东快递', '#ffe6e3'),
   'image/ali/index/yuyuestatus/sf.png': courier('顺丰速运', '#eceaea'),
 
-  'home/season.png': wide('coat', '换季理衣橱', '外套棉被都能寄，鸟币加倍', '#dfeaff'),
+  'home/season.png': wide('coat', '换季理衣橱', '外套床单都能寄，鸟币加倍', '#dfeaff'),
   'home/books.png': wide('books', '旧书也有新读者', '满5本免费上门', '#ffefcf'),
   'home/phones.png': wide('mobile-phone', '旧手机高价收', '顺丰上门，当天打款', '#dff3ea'),
   'home/signIn.png': small('red-envelope', '每日签到', '连签领红包', '#ffe3df'),

@@ -1,6 +1,6 @@
 import { animalProjects } from '../campaigns/animals'
 import { hasFullSet } from '../eco/puzzlePages'
-import { dayText } from '../../rules/dates'
+import { dayText, minuteText } from '../../rules/dates'
 import { orderStatus } from '../../rules/orders'
 import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
 import type { Area, Tile } from '../area'
@@ -48,7 +48,7 @@ export const homeTab: Endpoints = {
     return { data: { actlist, ad: isNewcomer(call) ? { ...ad, 71: popUp } : ad, has_zhenzhu: 12 } }
   }),
   'home/step2': forAnyone((call) => {
-    const message = '换季回收开始啦！外套、毛衣、棉被都可以寄，满5公斤免费上门，当天预约次日取件。'
+    const message = '换季回收开始啦！外套、毛衣、床单都可以寄，满5公斤免费上门，当天预约次日取件。'
     const user = findUser(call)
     const brandlist = user && {
       brandorder: todaysPickup(user, call),
@@ -94,8 +94,10 @@ function isNewcomer(call: Call): boolean {
 
 /** The pickup for which a courier comes today; of several the one whose courier is on the way. */
 function todaysPickup({ username }: User, call: Call) {
-  const today = dayText(new Date(call.now))
-  const todays = ordersOf(call.store, username).filter(({ exdate }) => exdate === today)
+  const [today, time] = minuteText(call.now).split(' ')
+  const todays = ordersOf(call.store, username).filter(
+    ({ exdate, brandendtime }) => exdate === today && (!brandendtime || brandendtime > time),
+  )
   const at = (status: number) => todays.find((one) => statusOf(one, call) === status)
   const order = at(orderStatus.collecting) ?? at(orderStatus.accepted)
   if (!order) return undefined

@@ -226,12 +226,15 @@ test('a pickup is rated once, and its coins are collected once', async () => {
 })
 
 test.each(['2027-02-01T02:00', '2027-02-01T13:00', '2027-02-02T09:00', '2027-02-02T23:30'])(
-  "the sample account's courier comes on the day on which one looks, %s",
+  "the sample account's courier comes on the day on which one looks, and no more at night, %s",
   async (moment) => {
     user = users(store)[0]
     age = (Date.parse(moment) - start) / 1000
-    const { data } = await ask<{ brandlist: { brandorder?: object } }>('home', 'step2')
-    expect(data.brandlist.brandorder).toMatchObject({ address: /徐汇区/ })
+    const { data } = await ask<{ brandlist: { brandorder?: { address: string } } }>('home', 'step2')
+    const isNight = moment.endsWith('23:30')
+    expect(data.brandlist.brandorder?.address).toEqual(
+      isNight ? undefined : expect.stringMatching(/徐汇区/),
+    )
     const open = await ask<{ list: OrderRecord[] }>('brand', 'brandorder_new', { status: '0,101' })
     for (const { exdate = '' } of open.data.list) expect(exdate >= moment.slice(0, 10)).toBe(true)
   },

@@ -111,7 +111,8 @@ test('an unpaid order is paid once the balance is known, and all its lines with 
   emit('ptover', {})
   const poor = { ...order, amount: 1e6 }
   expect((await Promise.all([answerDialog(), exchanges.pay(poor)]))[0]).toBe('鹭鸟币余额不足！')
-  await exchanges.pay(order)
+  const [question] = await Promise.all([answerDialog(), exchanges.pay(order)])
+  expect(question).toContain('共480鹭鸟币，是否继续')
   await vi.waitFor(() => expect(unpaid()).toEqual([]))
 })
 

@@ -1,10 +1,11 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { orderStatus, statusTexts } from '@rules/orders'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { asUser } from '@/common/routes'
 import { signed, who } from '@/common/who'
@@ -36,7 +37,6 @@ export function useJlshow() {
   const { id } = usePage().query
 
   const state = reactive({
-    main: undefined as OrderDetail | undefined,
     textdata: [] as Good[],
     equityProject: {} as Projects,
     /** whether the order has earned a piece of the puzzle */
@@ -53,21 +53,20 @@ export function useJlshow() {
   void nftis()
   pointReport('global_user,global_user_unique,global_new_user_unique')
 
-  const canGive = computed(() => state.gyEquityFlag && isCashOffer(state.main))
+  const order = useFreshAnswer(async () => {
+    const request = { id, version: 4, ...signed() }
+    const found = await askPart<OrderDetail>('brand/orderinfo', request, {
+      loading: '加载中',
+      refusal: {},
+    })
+    return found && readOrder(found)
+  })
+  const { answer: main, hasFailed, refusal } = order
+  const canGive = computed(() => state.gyEquityFlag && isCashOffer(main.value))
+  watch(main, () => canGive.value && pointReport('zgyfc_show,zgyfc_show_unique'))
 
   const loads = [
-    loadOnShow(
-      () =>
-        askPart<OrderDetail>(
-          'brand/orderinfo',
-          { id, version: 4, ...signed() },
-          { loading: '加载中', refusal: {} },
-        ),
-      (order) => {
-        state.main = readOrder(order)
-        if (canGive.value) pointReport('zgyfc_show,zgyfc_show_unique')
-      },
-    ),
+    order.load,
     loadOnShow(
       () => askList<Good>('mall/list', who('username', 'app')),
       (goods) => (state.textdata = goods.slice(0, 6)),
@@ -101,6 +100,10 @@ export function useJlshow() {
 
   return {
     ...toRefs(state),
+    main,
+    hasFailed,
+    refusal,
+    load: order.load,
     canGive,
     give,
     given,

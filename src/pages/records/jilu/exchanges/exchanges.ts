@@ -124,8 +124,11 @@ export function useExchanges() {
     const lines = await askList<MallOrder>('mall/ordershow', values, { refusal: {} })
     if (!lines?.length) return
     const rmb = toYuan(totalOf(lines))
-    const question = `同一订单的商品会一起支付，共￥${rmb}，是否继续？`
-    if (Number(rmb) > Number(moneyOf(order)) && !(await ask(question))) return
+    const takesMore =
+      Number(rmb) > Number(moneyOf(order)) || Number(order.amount) > Number(order.price)
+    const sum = [Number(order.amount) && `${order.amount}鹭鸟币`, Number(rmb) && `￥${rmb}`]
+    const question = `同一订单的商品会一起支付，共${sum.filter(Boolean).join('和')}，是否继续？`
+    if (takesMore && !(await ask(question))) return
     const key = lines.flatMap((line) => line.key || []).join(',')
     const end = await payOrder({ idd, title, paytype, key, username, rmb, jilu: true })
     // the list may know more
