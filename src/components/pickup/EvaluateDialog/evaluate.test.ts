@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
-import { sent } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useEvaluate } from './evaluate'
@@ -69,13 +69,11 @@ test('a good rating is stored once, and its coins are collected once', async () 
 
 test('a late answer leaves the rating of the next order alone', async () => {
   const { logic, refreshList } = await openFor(arrived)
-  const serve = vi.mocked(fetch).getMockImplementation()!
-  vi.mocked(fetch).mockImplementationOnce(async () => Response.json({ isSucess: true }))
+  answerWith('brand/brandcomment', async () => Response.json({ isSucess: true }))
   const rating = logic.submitEvaluate()
   logic.closeEvaluatePopup()
   logic.showEvaluatePopup(onTheWay)
   await rating
-  vi.mocked(fetch).mockImplementation(serve)
   expect([logic.evaluateShow.value, logic.thanked.value]).toEqual([true, ''])
   expect(refreshList).toHaveBeenLastCalledWith('List')
 })

@@ -3,6 +3,7 @@ import type { Code } from '@rules/codes'
 import type { OrderDetail } from '@rules/orderRecord'
 import { askService, type Options } from '@/common/askService'
 import { forbiddenText, valle } from '@/common/converter'
+import { useOrderChange } from '@/common/pickup/useOrderChange'
 import { useBusy } from '@/common/useBusy'
 import { signed } from '@/common/who'
 import { showToast, tell } from '@/platform/dialogs'
@@ -82,6 +83,12 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
       others.length < state.noteIdxArr.length ? others : [...state.noteIdxArr, place]
   }
 
+  const rate = useOrderChange<{ id: Code; level: Level; extra: string }>({
+    name: 'rating',
+    send: (rating) => ask('brand/brandcomment', { ...rating, version: 3 }, { anywhere: true }),
+    isDone: ({ comment_level }) => Boolean(comment_level),
+  })
+
   async function submitEvaluate(): Promise<void> {
     if (!level.value) return showToast('您还未评价哦')
     const { currentEvaluateOrderId: id, evaluateComment: comment } = state
@@ -90,8 +97,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
 
     const rated = level.value
     const extra = `content=${encodeURIComponent(comment)}&tag=${encodeURIComponent(tags)}`
-    const { ok } = await ask('brand/brandcomment', { id, level: rated, version: 3, extra })
-    if (!ok) return
+    if (!(await rate({ id, level: rated, extra }))) return
     // meanwhile the sheet may have been opened for another order
     if (id === state.currentEvaluateOrderId) {
       closeEvaluatePopup()

@@ -1,8 +1,11 @@
-import { onScopeDispose, reactive, toRefs } from 'vue'
+import { reactive, toRefs } from 'vue'
+import type { Code } from '@rules/codes'
 import type { RewardKind } from '@rules/orders'
 import { charities, rewardValues } from '@rules/rewards'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
+import { pause } from '@/common/leaving'
+import { useOrderChange } from '@/common/pickup/useOrderChange'
 import { useBusy } from '@/common/useBusy'
 import { signed } from '@/common/who'
 
@@ -22,7 +25,7 @@ function suggest(kind: RewardKind, name: string) {
 
 interface Options {
   /** the order's number */
-  id: () => string | number
+  id: () => Code
   onKept: () => void
   onGiven: (kind: RewardKind) => void
 }
@@ -35,32 +38,34 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
     tagAnimating: '' as '' | 'current' | 'next',
   })
   const { once } = useBusy()
-  let timer: ReturnType<typeof setTimeout>
-  onScopeDispose(() => clearTimeout(timer))
 
   const handleTagClick = once(async (choice: 'current' | 'next') => {
     const { kind } = suggestions[state.currentTagIndex]
     const name = choice === 'current' ? 'zgytc_help_click' : 'zgytc_cash_click'
     pointReport(`${name},${name}_unique`)
     state.tagAnimating = choice
-    await new Promise((resolve) => (timer = setTimeout(resolve, 300)))
+    await pause(300)
     state.tagAnimating = ''
     if (choice === 'next') onKept()
-    else if (await changeQy(kind)) onGiven(kind)
+    else if (await changeQy({ id: id(), kind })) onGiven(kind)
   })
 
   /** Changes what the order brings. */
-  async function changeQy(kind: RewardKind): Promise<boolean> {
-    const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(kind)
-    const { ok } = await askService('brand/changefixedwelfare', {
-      ...signed('username'),
-      brand_order_id: id(),
-      fixed_type,
-      gongyi_heart_to_credit,
-      mall_id: fixed_content,
-    })
-    return ok
-  }
+  const changeQy = useOrderChange<{ id: Code; kind: RewardKind }>({
+    name: 'charity',
+    send(change) {
+      const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(change.kind)
+      const request = {
+        ...signed('username'),
+        brand_order_id: change.id,
+        fixed_type,
+        gongyi_heart_to_credit,
+        mall_id: fixed_content,
+      }
+      return askService('brand/changefixedwelfare', request, { anywhere: true })
+    },
+    isDone: ({ fixed_type }, { kind }) => fixed_type === kind,
+  })
 
   function changeTagImage(): void {
     state.currentTagIndex = (state.currentTagIndex + 1) % suggestions.length

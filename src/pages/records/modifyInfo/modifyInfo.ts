@@ -1,12 +1,15 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Contact, defaultAddress } from '@rules/address'
 import { isCode } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
 import { isOver, type Pickup, pickupText, windowName, windowTimes } from '@rules/pickup'
 import { bandsOf, bookedWeight } from '@rules/weights'
 import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
+import { pause } from '@/common/leaving'
+import { useOrderChange } from '@/common/pickup/useOrderChange'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
 import { containsEmoji } from '@/common/converter'
 import { kts, pickupMode, type Region } from '@/common/pickup/region'
@@ -20,6 +23,17 @@ import { showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { useCancel } from './cancel/cancel'
 import { useReward } from './rewards/rewards'
+
+/** Of what is saved, what the order tells in the same words. */
+const changeable = [
+  'truename',
+  'mobile',
+  'address',
+  'exdate',
+  'brandtime',
+  'brandnote',
+  'fixed_type',
+] as const
 
 export function useModifyInfo() {
   const { query, isShown } = usePage()
@@ -140,41 +154,52 @@ export function useModifyInfo() {
     const { truename, mobile, province, city, district, address } = state.address!
     const { start, end } = windowTimes(pickup!.brandtime, new Date())
     const ticked = noteArr.filter(({ status }) => status).map(({ tit }) => tit)
-    const { ok, message, code } = await askService(
-      'brand/edit',
-      {
-        ...signed('username'),
-        id: query.id,
-        truename,
-        mobile,
-        province,
-        city,
-        district,
-        address,
-        weight: scale,
-        exdate: pickup!.date,
-        brandtime: start,
-        brandendtime: end,
-        merchant_id: '1',
-        student_name,
-        ...reward.values(),
-        brandnote: writeNote(ticked, note),
-      },
-      { refusal: false, loading: '正在提交' },
-    )
-    if (ok) await leave(message)
-    else if (isCode(code, 105)) await explainBar(message!)
-    else if (message) await tell(message, { confirm: '我知道了' })
+    const saved = await save({
+      id: query.id,
+      truename,
+      mobile,
+      province,
+      city,
+      district,
+      address,
+      weight: scale,
+      exdate: pickup!.date,
+      brandtime: start,
+      brandendtime: end,
+      merchant_id: '1',
+      student_name,
+      ...reward.values(),
+      brandnote: writeNote(ticked, note),
+    })
+    if (saved) await leave(saved.message)
   }
 
+  const save = useOrderChange<Values & { id: string }>({
+    name: 'change',
+    async send(change) {
+      const options = { refusal: false, loading: '正在提交', anywhere: true } as const
+      const reply = await askService<object>(
+        'brand/edit',
+        { ...signed('username'), ...change },
+        options,
+      )
+      const { ok, message, code } = reply
+      if (!ok && isCode(code, 105)) await explainBar(message!)
+      else if (!ok && message) await tell(message, { confirm: '我知道了' })
+      return reply
+    },
+    isDone: (order, change) =>
+      changeable.every((name) => String(order[name] ?? '') === String(change[name] ?? '')),
+  })
+
   /** The new thing of an order that had none before needs an address of its own. */
-  async function leave(message = ''): Promise<void> {
+  async function leave(message = '修改成功'): Promise<void> {
     showToast(message)
     const { fixed_type, id } = state.main!
     const isNewRenewal = reward.yyType === 'fixed_renew' && fixed_type !== 'fixed_renew'
     const confirmed = isNewRenewal && (await confirmation.ask(String(id), state.address!))
     if (confirmed) showToast(confirmed)
-    if (confirmed || !isNewRenewal) await new Promise((resolve) => setTimeout(resolve, 1000))
+    if (confirmed || !isNewRenewal) await pause(1000)
     if (isShown.value) await redirect('/pages/jlshow/jlshow', { id: String(id) })
   }
 

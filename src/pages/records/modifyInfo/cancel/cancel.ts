@@ -1,8 +1,12 @@
 import { reactive, toRefs } from 'vue'
+import { type Code, isCode, isOn } from '@rules/codes'
 import type { OrderDetail } from '@rules/orderRecord'
+import { orderStatus } from '@rules/orders'
 import { askService } from '@/common/askService'
+import { useOrderChange } from '@/common/pickup/useOrderChange'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export const itemsClothes = [
@@ -16,6 +20,7 @@ export const itemsClothes = [
 
 /** Cancels an order, after its user has seen what that costs and what else would help. */
 export function useCancel(order: () => OrderDetail) {
+  const { isShown } = usePage()
   const state = reactive({
     /** the reason chosen */
     delson: '',
@@ -27,7 +32,7 @@ export function useCancel(order: () => OrderDetail) {
 
   function checkCancel(): void {
     const { type, first_order_status, credit_coupon_status } = order()
-    const hasBonus = type !== 'book' && Boolean(first_order_status || credit_coupon_status)
+    const hasBonus = type !== 'book' && [first_order_status, credit_coupon_status].some(isOn)
     if (hasBonus) state.priceCancelMask = true
     else state.delshow = true
   }
@@ -42,14 +47,19 @@ export function useCancel(order: () => OrderDetail) {
     state.delson = ''
   }
 
+  const cancel = useOrderChange<{ id: Code; cancelreason: string }>({
+    name: 'cancel',
+    send: (change) =>
+      askService('brand/delete', { ...who('username', 'auth'), ...change }, { anywhere: true }),
+    isDone: ({ status }) => isCode(status, orderStatus.cancelled),
+  })
+
   async function del(): Promise<void> {
     const { delson: cancelreason } = state
     if (!cancelreason) return tell('请选择取消的原因')
-    const { id } = order()
-    const request = { ...who('username', 'auth'), cancelreason, id }
-    const { ok, message } = await askService('brand/delete', request)
-    if (ok || message) close()
-    if (ok) await back()
+    const isCancelled = await cancel({ id: order().id, cancelreason })
+    if (isCancelled !== undefined) close()
+    if (isCancelled && isShown.value) await back()
   }
 
   return reactive({ ...toRefs(state), checkCancel, insist, close, del })
