@@ -1,11 +1,13 @@
+import { type Code, isCode } from '@rules/codes'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { askList, askPart } from '@/common/askService'
 import { askCustomerService } from '@/common/help/customerService'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
+import { askPartner, partnerState } from '@/common/referral/partner'
 import { phoneValues } from '@/common/trade/phones'
 import { askBook, useApplianceAddress } from '@/common/trade/useApplianceAddress'
-import { who } from '@/common/who'
+import { signed, who } from '@/common/who'
 import { dialogs } from '@/platform/dialogs'
 import { open, redirect } from '@/platform/pages'
 import { useFatie } from '@/pages/community/fatie/fatie'
@@ -13,6 +15,8 @@ import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
 import { useAskadd } from '@/pages/help/askadd/askadd'
 import { usePearlPlanIndex } from '@/pages/charity/PearlPlanIndex/PearlPlanIndex'
+import { useLnzCome } from '@/pages/referral/lnzCome/lnzCome'
+import { useShare } from '@/pages/referral/share/share'
 import { useMilepostIndex } from '@/pages/rewards/MilepostIndex/MilepostIndex'
 import { useSignIn } from '@/pages/rewards/qiandao/signIn'
 import { useOrder } from '@/pages/mall/order/order'
@@ -49,6 +53,7 @@ interface Wish {
 }
 
 let signIn: ReturnType<typeof useSignIn>
+let share: ReturnType<typeof useShare>
 
 const date = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
 
@@ -255,6 +260,31 @@ const wishes: Record<string, Wish> = {
         async (page) => (await askCustomerService<unknown[]>('ask/list', { page }, {})).data,
       ),
     proveSaid: proveTold,
+  },
+  "a captain's team": {
+    sends: 'envcash/bind_lnz',
+    async fillIn() {
+      share = openPage(useShare).logic
+      share.code.value = '660812'
+      return share.enterCode
+    },
+    count: async () => {
+      const request = { ...signed('username', 'auth', 'app'), channel: '', userid: '660812' }
+      const found = await askPart<{ code: Code }>('envcash/lnz_scan_tip', request)
+      return Number(isCode(found!.code, 4))
+    },
+    // who is in the team by then reads so
+    proveSaid: () => expect(share.dialog.value).toMatch(/joined|member/),
+    comesOnce: true,
+  },
+  'a place among the partners': {
+    sends: 'envcash/qln_partner',
+    async fillIn() {
+      return openPage(useLnzCome).logic.incomeLnz
+    },
+    count: async () => Number(partnerState(await askPartner()) === 'active'),
+    proveSaid: () => expect(open).toHaveBeenCalledWith('/pages/hhrCenter/hhrCenter', undefined),
+    comesOnce: true,
   },
   'a gift to students': {
     sends: 'promotionzhenzhu/zzhelp',

@@ -6,6 +6,3 @@ export interface Tier {
   weight: Code
   money: Code
 }
-
-/** A list that may be missing, or be no list at all. */
-export const listOf = <Item>(list?: Item[]): Item[] => (Array.isArray(list) ? list : [])

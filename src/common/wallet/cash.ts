@@ -1,5 +1,6 @@
 import type { Code, Flag } from '@rules/codes'
 import { askPart, type Options } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import type { LedgerEntry } from '@/common/wallet/useStatement'
@@ -74,10 +75,10 @@ export async function askPayouts(balance: Balance): Promise<Payout[] | undefined
   const options = { anywhere: true }
   if (balance === 'credit') {
     const found = await askCoinPayouts(options)
-    return found && (found.list || [])
+    return found && readList(found.list)
   }
   const found = await askWallet<ReviewList>('reviewlist', balance, undefined, options)
-  return found && (found.data || [])
+  return found && readList(found.data)
 }
 
 /** Names entries that have no numbers, the newest first: by their minute, and their place in it. */

@@ -1,25 +1,31 @@
-import { type Ref, ref } from 'vue'
+import { type Ref, shallowRef } from 'vue'
 import type { Code } from '@rules/codes'
 import { onShow } from '@/platform/page'
 import { type PagedList, usePagedList } from '../usePagedList'
-import { user } from '../user'
+import { onOtherUser, user } from '../user'
+
+interface Sum {
+  total?: Code
+}
 
 export interface SummedList<Item> {
-  total: Ref<Code>
+  /** nothing until it has come */
+  sum: Ref<Sum | undefined>
   list: PagedList<Item>
 }
 
 /** A user's list with a sum above it, which comes with the first page. */
 export function useSummedList<Item>(
-  ask: (page: number) => Promise<{ total?: Code; items?: Item[] } | undefined>,
+  ask: (page: number) => Promise<(Sum & { items?: Item[] }) | undefined>,
 ): SummedList<Item> {
-  const total = ref<Code>('')
+  const sum = shallowRef<Sum>()
+  onOtherUser(() => (sum.value = undefined))
   const list = usePagedList<Item>(async (page) => {
     if (!user.value) return []
     const found = await ask(page)
-    if (found && page === 1) total.value = found.total ?? ''
+    if (found && page === 1) sum.value = found
     return found && (found.items || [])
   })
   onShow(list.refresh)
-  return { total, list }
+  return { sum, list }
 }

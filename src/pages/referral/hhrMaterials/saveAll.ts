@@ -1,3 +1,4 @@
+import { pause } from '@/common/leaving'
 import { useBusy } from '@/common/useBusy'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { isGranted } from '@/platform/permissions'
@@ -26,9 +27,7 @@ export function useSaveAll() {
   }
 
   /** a second tap, on whichever post, comes too soon within two seconds */
-  const saveAll = once((pictures: string[]) =>
-    Promise.all([save(pictures), new Promise((resolve) => setTimeout(resolve, 2000))]),
-  )
+  const saveAll = once((pictures: string[]) => Promise.all([save(pictures), pause(2000)]))
 
   return { isBusy, saveAll }
 }

@@ -1,10 +1,11 @@
 import { ref } from 'vue'
 import { pointReport } from '@/common/api'
-import { askService, hasExpired } from '@/common/askService'
+import { askService } from '@/common/askService'
 import { pause } from '@/common/leaving'
 import { askPartner, partnerState, tellBarred } from '@/common/referral/partner'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -23,6 +24,20 @@ export function useLnzCome() {
     await open('/pages/hhrCenter/hhrCenter')
   }
 
+  const apply = useClaim({
+    send: () => {
+      const request = { ...signed('username', 'auth'), merchant_id: '1' }
+      return askService<object>('envcash/qln_partner', request, {
+        refusal: 'toast',
+        anywhere: true,
+      })
+    },
+    isDone: async () => {
+      const found = await askPartner({ anywhere: true })
+      return found && Boolean(partnerState(found))
+    },
+  })
+
   /** Makes the user a partner. */
   const incomeLnz = once(async () => {
     if (!user.value) return open('/pages/login/login')
@@ -35,10 +50,10 @@ export function useLnzCome() {
       await pause(2000)
       return goToCentre()
     }
-    const request = { ...signed('username', 'auth'), merchant_id: '1' }
-    const { ok, message } = await askService('envcash/qln_partner', request, { refusal: 'login' })
-    if (message && !hasExpired({ message })) showToast(message)
-    return ok && goToCentre()
+    const end = await apply({})
+    if (!end) return undefined
+    if (end.message) showToast(end.message)
+    return goToCentre()
   })
 
   return { xy, isBusy, incomeLnz, changexy: () => (xy.value = !xy.value) }

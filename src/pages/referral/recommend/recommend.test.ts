@@ -15,15 +15,15 @@ test('an officer whose code got lost can ask again, and is not invited to become
   })
   const { logic } = openPage(useRecommend)
   await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
-  expect([logic.hasCome.value, sent('envcash/recommend_info')]).toMatchObject([
-    false,
+  expect([logic.shown.value, sent('envcash/recommend_info')]).toMatchObject([
+    undefined,
     [{ is_tjg: '1' }, { username: 'luniao' }],
   ])
 
   isLost = false
   void logic.load()
-  await vi.waitFor(() => expect(logic.hasCome.value).toBe(true))
-  const { is_tjg, code, thumb } = logic
-  expect([is_tjg.value, code.value]).toEqual([true, '620318'])
+  await vi.waitFor(() => expect(logic.shown.value).toBeDefined())
+  const { code, thumb } = logic
+  expect(code.value).toBe('620318')
   expect(thumb.value.map((group) => group.length)).toEqual([3, 3, 3])
 })

@@ -1,11 +1,12 @@
-import { reactive, toRefs } from 'vue'
+import { computed } from 'vue'
 import { type Code, type Flag, isOn } from '@rules/codes'
 import { askPart } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
-import { listOf, type Tier } from '@/common/referral/tiers'
+import { readList } from '@/common/readAnswer'
+import type { Tier } from '@/common/referral/tiers'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { forgetWithUser, user } from '@/common/user'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 
 /** What the programme offers, and whether the user is in it. */
@@ -23,41 +24,30 @@ interface Kit {
   text?: string[]
 }
 
-const ofNobody = () => ({ is_tjg: false, code: '', text: [] as string[], thumb: [] as string[][] })
+const askKit = () =>
+  askPart<Kit>('envcash/recommend_info', signed('username', 'auth'), { refusal: {} })
 
 /** Makes a user a recommendation officer, and gives an officer what they need. */
 export function useRecommend() {
-  const state = reactive({
-    ...ofNobody(),
-    /** whether it is known what to show */
-    hasCome: false,
-    hasFailed: false,
-    total_money: '' as Code,
-    redpacket: [] as Tier[],
-  })
-  forgetWithUser(state, ofNobody)
   let hasAskedForMobile = false
 
-  const load = loadOnShow(
-    async () => {
-      state.hasFailed = false
-      const request = { ...signed(), is_tjg: 1, ...(user.value && who('username')) }
-      const programme = await askPart<Programme>('envcash/recommend_info', request)
-      state.hasFailed = !programme
-      return programme
-    },
-    async ({ tjg, total_money = '', redpacket }) => {
-      Object.assign(state, { total_money, redpacket: listOf(redpacket) })
-      const isOfficer = isOn(tjg)
-      const { mobile } = user.value ?? {}
-      if (!isOfficer) state.is_tjg = false
-      // an officer without a number is asked for it once
-      else if (mobile || !hasAskedForMobile) await join()
+  const {
+    answer: shown,
+    hasFailed,
+    load,
+  } = useFreshAnswer<{ programme: Programme; kit?: Kit }>(async () => {
+    const request = { ...signed(), is_tjg: 1, ...(user.value && who('username')) }
+    const programme = await askPart<Programme>('envcash/recommend_info', request)
+    if (!programme || !isOn(programme.tjg)) return programme && { programme }
+    if (user.value?.mobile) {
       // nobody who is an officer is invited to become one
-      state.hasFailed = Boolean(isOfficer && mobile && !state.is_tjg)
-      state.hasCome = !state.hasFailed
-    },
-  )
+      const kit = await askKit()
+      return kit && { programme, kit }
+    }
+    // an officer without a number is asked for it once
+    if (!hasAskedForMobile) void join()
+    return { programme }
+  })
 
   async function join(): Promise<void> {
     if (!user.value) return open('/pages/login/login')
@@ -65,19 +55,25 @@ export function useRecommend() {
       hasAskedForMobile = true
       return open('/pages/bindMobile/bindMobile')
     }
-    const request = signed('username', 'auth')
-    const kit = await askPart<Kit>('envcash/recommend_info', request, { refusal: {} })
-    if (!kit) return undefined
-    const pictures = listOf(kit.thumb)
-    Object.assign(state, {
-      is_tjg: true,
-      total_money: kit.total_money ?? '',
-      code: String(kit.code ?? ''),
-      text: listOf(kit.text),
-      thumb: [0, 3, 6].map((start) => pictures.slice(start, start + 3)),
-    })
+    const kit = await askKit()
+    if (kit) shown.value = { programme: {}, ...shown.value, kit }
     return undefined
   }
 
-  return { ...toRefs(state), load, join: useBusy().once(join) }
+  const kit = computed(() => shown.value?.kit)
+  return {
+    shown,
+    hasFailed,
+    load,
+    kit,
+    total_money: computed(() => kit.value?.total_money ?? shown.value?.programme.total_money ?? ''),
+    redpacket: computed(() => readList(shown.value?.programme.redpacket)),
+    code: computed(() => String(kit.value?.code ?? '')),
+    text: computed(() => readList(kit.value?.text)),
+    thumb: computed(() => {
+      const pictures = readList(kit.value?.thumb)
+      return [0, 3, 6].map((start) => pictures.slice(start, start + 3))
+    }),
+    join: useBusy().once(join),
+  }
 }

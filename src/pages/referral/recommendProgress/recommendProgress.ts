@@ -1,12 +1,15 @@
-import { reactive, ref, toRefs, watch } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
-import { askPart, askService } from '@/common/askService'
-import { askQuestions, type Question } from '@/common/help/questions'
-import { loadOnShow } from '@/common/loadOnShow'
-import { listOf, type Tier } from '@/common/referral/tiers'
+import { askPart, askService, type Options } from '@/common/askService'
+import { askQuestions } from '@/common/help/questions'
+import { readList } from '@/common/readAnswer'
+import type { Tier } from '@/common/referral/tiers'
+import { useClaim } from '@/common/useClaim'
 import { useCountdown } from '@/common/useCountdown'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { useSubmitLock } from '@/common/useSubmitLock'
-import { forgetWithUser, user } from '@/common/user'
+import { forgetWithUser } from '@/common/user'
 import { bindAlipayAccount, bindWeixinAccount } from '@/common/wallet/bindAccount'
 import type { Channel } from '@/common/wallet/usePayout'
 import { signed } from '@/common/who'
@@ -29,59 +32,38 @@ interface Progress {
   endtime?: Code
 }
 
-/** The figures stand open until they have come. */
-const nothing = () => ({
-  amount: '' as Code,
-  users: [] as { avatar: string; passport: string }[],
-  count: '' as Code,
-  weight: '' as Code,
-  redpacket: [] as Tier[],
-  redpacket_status: [] as Code[],
-})
+async function askProgress(options: Options = { refusal: {} }) {
+  const request = signed('username', 'auth', 'app')
+  const found = await askPart<Progress>('envcash/recommend_progress', request, options)
+  const seconds = Number(found?.endtime)
+  return found && { ...found, ends: seconds > 0 ? Date.now() + seconds * 1000 : undefined }
+}
 
 /** How far an officer's recommendations have come, and the red packet that they bring. */
 export function useProgress() {
+  const { answer: progress, hasFailed, load } = useOwnAnswer(askProgress)
+  const { answer: questions } = useFreshAnswer(() => askQuestions({ catname: '推荐官常见问题' }))
+  const users = computed(() => readList(progress.value?.users))
+  const redpacket = computed(() => readList(progress.value?.redpacket))
+  const redpacket_status = computed(() => readList(progress.value?.redpacket_status))
+
+  const endsAt = computed(() => progress.value?.ends)
+  const secondsLeft = useCountdown(endsAt)
+  watch(secondsLeft, (left) => !left && endsAt.value && load())
+
   const state = reactive({
-    ...nothing(),
-    questions: [] as Question[],
     dialog: '' as '' | 'invite' | 'wait' | 'channel',
     /** the amount that the open dialog is about */
     currentMoney: 0 as Code,
     currentType: 'wx' as Channel,
   })
-  const end = ref<number>()
-  const secondsLeft = useCountdown(end)
-  forgetWithUser(state, nothing)
-
-  const load = loadOnShow(
-    async () =>
-      user.value &&
-      askPart<Progress>('envcash/recommend_progress', signed('username', 'auth', 'app'), {
-        refusal: {},
-      }),
-    ({ users, redpacket, redpacket_status, endtime, amount = 0, count = 0, weight = 0 }) => {
-      Object.assign(state, { amount, count, weight })
-      state.users = listOf(users)
-      state.redpacket = listOf(redpacket)
-      state.redpacket_status = listOf(redpacket_status)
-      end.value = Number(endtime) > 0 ? Date.now() + Number(endtime) * 1000 : undefined
-    },
-  )
-  watch(secondsLeft, (left) => {
-    if (left || !end.value) return
-    end.value = undefined
-    void load()
-  })
-  loadOnShow(
-    () => askQuestions({ catname: '推荐官常见问题' }),
-    (found) => (state.questions = found),
-  )
+  forgetWithUser(state, () => ({ dialog: '' as const }))
 
   function tap(place: number): void {
-    const result = tapPacket(state.redpacket_status, place, !end.value)
+    const result = tapPacket(redpacket_status.value, place, !secondsLeft.value)
     if (!result) return
     if ('toast' in result) return showToast(result.toast)
-    state.currentMoney = state.redpacket[place]?.money ?? 0
+    state.currentMoney = redpacket.value[place]?.money ?? 0
     state.dialog = result.dialog
   }
 
@@ -90,35 +72,37 @@ export function useProgress() {
     showToast('您已拒绝提现')
   }
 
-  const { isBusy, submit } = useSubmitLock()
+  const claimOnce = useClaim<{ app: Channel; money: Code }>({
+    send: (packet) => {
+      const request = { ...signed('username', 'auth'), ...packet }
+      return askService('envcash/recommend_cash', request, { anywhere: true })
+    },
+    // there is one red packet for each officer
+    isDone: async () => {
+      const found = await askProgress({ anywhere: true })
+      return found && readList(found.redpacket_status).some(isClaimed)
+    },
+  })
 
+  const { isBusy, submit } = useSubmitLock()
   const claim = () =>
     submit(async () => {
-      const request = signed('username', 'auth')
       const accounts = await askService<{ wx_auth?: Code; ali_auth?: Code }>(
         'envcash/recommend_auth',
-        request,
+        signed('username', 'auth'),
       )
       if (!accounts.ok) return !accounts.isLost
       const app = state.currentType
       const { wx_auth, ali_auth } = accounts.data ?? {}
       if (!isOn(app === 'wx' ? wx_auth : ali_auth)) return authorize(app)
-      const { ok, message, isLost } = await askService('envcash/recommend_cash', {
-        ...request,
-        app,
-        money: state.currentMoney,
-      })
-      if (ok) {
+
+      const end = await claimOnce({ app, money: state.currentMoney })
+      if (end) {
         state.dialog = ''
-        if (message) showToast(message)
+        showToast(end.message || '红包已领取')
+        await load()
       }
-      if (ok || isLost) await load()
-      // the red packet may have been paid all the same
-      if (isLost && state.redpacket_status.some(isClaimed)) {
-        state.dialog = ''
-        showToast('红包已领取')
-      }
-      return !isLost
+      return end !== undefined
     })
 
   /** Binds the account that is to be paid. The officer comes back to claim the red packet. */
@@ -133,5 +117,19 @@ export function useProgress() {
     return !isLost
   }
 
-  return { ...toRefs(state), secondsLeft, isBusy, tap, refuse, claim }
+  return {
+    ...toRefs(state),
+    progress,
+    hasFailed,
+    load,
+    users,
+    redpacket,
+    redpacket_status,
+    questions,
+    secondsLeft,
+    isBusy,
+    tap,
+    refuse,
+    claim,
+  }
 }

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { asUser } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -74,7 +75,7 @@ export function useLnbWithdrawal() {
     return askPart<CoinCash>('credit/exchangeindex', request)
   })
   const { answer: payouts, load: loadRecords } = useOwnAnswer(askCoinPayouts)
-  const cashOutList = computed(() => payouts.value?.list ?? [])
+  const cashOutList = computed(() => readList(payouts.value?.list))
 
   /** The user's choice while it can be had, else the smallest amount that can. */
   const creMoney = computed(() => {

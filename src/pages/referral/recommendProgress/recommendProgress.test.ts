@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { answerWith, sent } from '@/testing/calls'
+import { logIn, logInByWeixin } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
+import { useProgress } from './recommendProgress'
+
+test('a red packet whose answer got lost is claimed, and goes with its officer', async () => {
+  await logIn()
+  let isPaid = false
+  const answer = (data: object) => Response.json({ isSucess: true, data })
+  answerWith('envcash/recommend_auth', () => answer({ wx_auth: '1', ali_auth: '' }))
+  answerWith('envcash/recommend_progress', (serve, { username }) =>
+    username === 'luniao'
+      ? answer({
+          count: '9',
+          redpacket: [{}, { money: 20 }],
+          redpacket_status: [2, isPaid ? 4 : 3],
+        })
+      : serve(),
+  )
+  answerWith('envcash/recommend_cash', () => {
+    isPaid = true
+    throw new TypeError('lost')
+  })
+  const { logic } = openPage(useProgress)
+  await vi.waitFor(() => expect(logic.redpacket_status.value).toEqual([2, 3]))
+  logic.tap(1)
+  expect([logic.dialog.value, logic.currentMoney.value]).toEqual(['wait', 20])
+  await logic.claim()
+  expect([logic.dialog.value, dialogs.toast?.text]).toEqual(['', '红包已领取'])
+  expect(logic.redpacket_status.value).toEqual([2, 4])
+  expect(sent('envcash/recommend_cash')).toMatchObject([{ app: 'wx', money: '20' }])
+
+  await logInByWeixin('somebody else')
+  expect([logic.progress.value, logic.redpacket_status.value]).toEqual([undefined, []])
+})
