@@ -2,10 +2,11 @@ import type { Area } from '../area'
 import { accountChanges } from './changes'
 import { deletion } from './deletion'
 import { drawings } from './drawings'
-import { login } from './login'
+import { login, noteArrival } from './login'
 import { userInfo } from './userInfo'
 
 export const account: Area = {
   endpoints: { ...login, ...accountChanges, ...deletion, ...userInfo },
   drawings,
+  settle: noteArrival,
 }

@@ -2,6 +2,7 @@ import type { LoginAnswer } from '../../rules/account'
 import { isOwnNumber } from './carrier'
 import { limitAttempts } from '../core/attempts'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
+import { pickOne } from '../core/store'
 import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
 import {
   alipayOf,
@@ -95,9 +96,16 @@ function logIn(
   tokenField: 'token' | 'zivud_auth',
 ) {
   const known = users(store).find((user) => user[owned] === value)
-  const user = known ?? { ...newUser(store.chance, now), [owned]: value }
+  const user = known ?? { ...newUser(store.chance, now), isNew: true, [owned]: value }
   if (!known) users(store).push(user)
-  return { data: describe(user, { [tokenField]: newToken(store, user) }, !known) }
+  return { data: describe(user, { [tokenField]: newToken(store, user) }, user.isNew) }
+}
+
+/** The answer to somebody's first login has arrived, since its token is used. */
+export function noteArrival({ store, token }: Call): void {
+  const isArriving = (one: User) => Boolean(one.isNew && one.tokens.includes(token))
+  const user = pickOne(users(store), isArriving)
+  if (user) delete user.isNew
 }
 
 /** What the app keeps of its user. */

@@ -30,6 +30,8 @@ export interface User {
   growths: number
   /** registered when, in seconds since 1970 */
   regtime: number
+  /** no answer to a login is known to have arrived yet */
+  isNew?: true
   /** whether pickups earn Ant Forest energy, and for whom; only `alipayid` can log in */
   energy: boolean
   energyAlipay: string

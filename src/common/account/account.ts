@@ -1,9 +1,10 @@
 import type { LoginAnswer } from '@rules/account'
 import type { Address } from '@rules/address'
 import type { Values } from '@rules/signature'
+import { settleWish } from '@/platform/wishes'
 import { askList, askService, type Options, type Reply } from '../askService'
 import { rememberPage } from '../leaving'
-import { saveUser, user } from '../user'
+import { changeUser, saveUser, user } from '../user'
 import { who } from '../who'
 
 /** Asks the service about the logged-in account, proved by the login token. */
@@ -23,7 +24,8 @@ export function askAddresses(options: Options): Promise<Address[] | undefined> {
 /** The account's number, or the empty text; nothing comes back where the service doesn't say. */
 export async function askMobile(): Promise<string | undefined> {
   if (!user.value) return undefined
-  const reply = await askAccount<{ mobile?: string }>('user/userinfo', {}, { refusal: false })
+  const options = { refusal: false, anywhere: true } as const
+  const reply = await askAccount<{ mobile?: string }>('user/userinfo', {}, options)
   return reply.ok ? (reply.data?.mobile ?? '') : undefined
 }
 
@@ -34,13 +36,18 @@ export async function changeMobile(
 ): Promise<Reply<LoginAnswer>> {
   const username = user.value?.username
   const untilBack = rememberPage()
-  const reply = await askAccount<LoginAnswer>(
-    'user/edituserinfo',
-    { ...values, mobile },
-    { ...options, anywhere: true },
-  )
-  if (reply.ok && reply.data && user.value?.username === username) {
+  const request = { ...values, mobile }
+  const reply = await askAccount<LoginAnswer>('user/edituserinfo', request, {
+    ...options,
+    anywhere: true,
+  })
+  const isSame = user.value?.username === username
+  if (reply.ok && reply.data && isSame) {
     saveUser({ ...reply.data, token: reply.data.zivud_auth })
+  } else if (reply.isLost && isSame && (await askMobile()) === mobile) {
+    settleWish(reply.wish)
+    changeUser({ mobile })
+    Object.assign(reply, { ok: true, message: '手机号绑定成功' })
   }
   await untilBack()
   return reply

@@ -7,6 +7,7 @@ import { identifyPhone } from '@/platform/oneClick'
 import { authorizeWeixin } from '@/platform/otherApps'
 import { back, redirect } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
+import { answerWith } from '@/testing/calls'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useLogin } from './login'
 
@@ -141,4 +142,21 @@ test('a phone without room for the login says so, and the page stays', async () 
   setItem.mockRestore()
   expect(message).toMatch('存储空间不足')
   expect([user.value, vi.mocked(back).mock.calls]).toEqual([undefined, []])
+})
+
+test('whose first login was never answered is still new at the next one', async () => {
+  vi.mocked(authorizeWeixin).mockResolvedValueOnce('late').mockResolvedValueOnce('late')
+  const { logic } = openPage(useLogin)
+  logic.changexy()
+  let isLost = true
+  answerWith('webln/bind', async (serve) => {
+    const answer = await serve()
+    if (isLost) throw new TypeError('lost')
+    return answer
+  })
+  await logic.wxlogin()
+  expect(getStorage('is_new')).toBeUndefined()
+  isLost = false
+  await logic.wxlogin()
+  expect(getStorage('is_new')).toBe(1)
 })

@@ -107,16 +107,25 @@ export function useUnsubscribe() {
     }
   }
 
+  /** whether the answer to the deletion got lost */
+  let isUnclear = false
+
+  /** Nobody can log in to an account that has gone. */
+  async function isDeleted(): Promise<boolean> {
+    const options = { refusal: false, anywhere: true } as const
+    return hasExpired(await askAccount('user/userinfo', {}, options))
+  }
+
   /** Deletes the account. From then on nobody is logged in here, and the page only leads on. */
   async function unsubscribe(): Promise<void> {
     const { cause, description } = state
     const off_reason = cause === '其他原因' ? description : `${cause};${description}`
-    const reply = await askAccount(
-      'user/writeoff',
-      { method: 'run', off_reason },
-      { anywhere: true },
-    )
-    if (!reply.ok) return
+    if (!(isUnclear && (await isDeleted()))) {
+      const request = { method: 'run', off_reason }
+      const { ok, isLost } = await askAccount('user/writeoff', request, { anywhere: true })
+      isUnclear = Boolean(isLost)
+      if (!ok && !(isUnclear && (await isDeleted()))) return
+    }
     state.step = 4
     dropUser()
     farewellEnd.value = Date.now() + 5000

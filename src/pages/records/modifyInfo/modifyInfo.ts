@@ -176,11 +176,11 @@ export function useModifyInfo() {
 
   const save = useOrderChange<Values & { id: string }>({
     name: 'change',
-    async send(change) {
+    async send(wanted) {
       const options = { refusal: false, loading: '正在提交', anywhere: true } as const
       const reply = await askService<object>(
         'brand/edit',
-        { ...signed('username'), ...change },
+        { ...signed('username'), ...wanted },
         options,
       )
       const { ok, message, code } = reply
@@ -188,8 +188,8 @@ export function useModifyInfo() {
       else if (!ok && message) await tell(message, { confirm: '我知道了' })
       return reply
     },
-    isDone: (order, change) =>
-      changeable.every((name) => String(order[name] ?? '') === String(change[name] ?? '')),
+    isDone: (order, wanted) =>
+      changeable.every((name) => String(order[name] ?? '') === String(wanted[name] ?? '')),
   })
 
   /** The new thing of an order that had none before needs an address of its own. */
