@@ -1,4 +1,4 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { protectText } from '@rules/signature'
 import { askList } from '@/common/askService'
 import { checkText, refusedContent } from '@/common/checkText'
@@ -6,6 +6,7 @@ import { forbiddenText, valle } from '@/common/converter'
 import { askCustomerService } from '@/common/help/customerService'
 import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePublish } from '@/common/usePublish'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -35,26 +36,20 @@ export function useAskadd() {
   const isQzxz = Boolean(query.type)
 
   const state = reactive({
-    list: [] as QuestionType[],
     /** the chosen one, or 0 */
     typeid: 0 as string | number,
     content: '',
     /** the addresses of the pictures */
     img: [] as string[],
   })
+  const list = useFreshAnswer(() => askList<QuestionType>('ask/type', {}, { loading: '加载中' }))
   const types = computed(() =>
-    state.list.filter(({ typeid }) => !isQzxz || String(typeid) === reportType),
+    (list.answer.value ?? []).filter(({ typeid }) => !isQzxz || String(typeid) === reportType),
   )
+  watch(types, ([first]) => {
+    if (isQzxz && first) state.typeid = first.typeid
+  })
   const { isBusy, once } = useBusy()
-  void asklist()
-
-  async function asklist(): Promise<void> {
-    const options = { refusal: false, loading: '加载中' } as const
-    const list = await askList<QuestionType>('ask/type', {}, options)
-    if (!list) return
-    state.list = list
-    if (isQzxz) state.typeid = types.value[0]?.typeid ?? 0
-  }
 
   const { publish, follow } = usePublish<Complaint>({
     send({ content, typeid, img }) {
@@ -82,7 +77,7 @@ export function useAskadd() {
     if (!(await checkText(content))) return
     if (valle(content)) return tell(forbiddenText, { confirm: '我知道了' })
     // they may have got lost on their way
-    if (!state.list.length) await asklist()
+    if (!types.value.length) await list.load()
     if (!Number(state.typeid)) return tell('', { title: '请选择类型！' })
     if (content.length < 10) return tell('', { title: '内容不能少于10个字！' })
     const { typeid, img } = state
@@ -97,6 +92,7 @@ export function useAskadd() {
   return {
     ...toRefs(state),
     types,
+    list,
     isBusy,
     textsave: once(textsave),
     uploadSucesss: ({ imgList }: { imgList: string[] }) => (state.img = imgList),
