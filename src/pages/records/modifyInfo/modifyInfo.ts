@@ -1,4 +1,4 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { type Contact, defaultAddress } from '@rules/address'
 import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
@@ -16,6 +16,7 @@ import { kts, pickupMode, type Region } from '@/common/pickup/region'
 import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
+import { useAnswer } from '@/common/useAnswer'
 import { useBusy } from '@/common/useBusy'
 import { signed } from '@/common/who'
 import { useGiftAddress } from '@/components/pickup/gift-address/gift-address'
@@ -41,7 +42,6 @@ export function useModifyInfo() {
   const state = reactive({
     /** the order as it was booked */
     main: undefined as OrderDetail | undefined,
-    hasFailed: false,
     /** where the courier comes, and how that region is served */
     address: undefined as Contact | undefined,
     region: undefined as Region | undefined,
@@ -64,18 +64,12 @@ export function useModifyInfo() {
   const cancellation = useCancel(() => state.main!)
   const confirmation = useGiftAddress()
 
-  void load()
-
-  async function load(): Promise<void> {
-    const { data: order } = await askService<OrderDetail>(
-      'brand/orderinfo',
-      { ...signed(), id: query.id, version: 3 },
-      { loading: '加载中' },
-    )
-    // an order that isn't there comes as an empty list
-    state.hasFailed = !order?.id
-    if (order?.id) fill(readOrder(order))
-  }
+  const { answer, hasFailed, refusal, load } = useAnswer(() => {
+    const request = { ...signed(), id: query.id, version: 3 }
+    return askService<OrderDetail>('brand/orderinfo', request, { loading: '加载中' })
+  })
+  // the order goes with its user
+  watch(answer, (order) => (order ? fill(readOrder(order)) : (state.main = undefined)))
 
   function fill(order: OrderDetail): void {
     const { truename = '', mobile = '', province = '', city = '', district = '' } = order
@@ -205,6 +199,8 @@ export function useModifyInfo() {
 
   return {
     ...toRefs(state),
+    hasFailed,
+    refusal,
     mode,
     time,
     isBusy,
