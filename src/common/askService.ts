@@ -131,7 +131,7 @@ type Dialog = Exclude<Options['refusal'], false | string>
 const shown = new Map<string, Promise<void>>()
 
 /** Calls that are refused together for the same reason share one dialog. */
-function showRefusal(message = '', dialog: Dialog): Promise<void> {
+export function showRefusal(message = '', dialog: Dialog = {}): Promise<void> {
   const refusal =
     shown.get(message) ?? explain(message, dialog).finally(() => shown.delete(message))
   shown.set(message, refusal)

@@ -1,6 +1,8 @@
 import { type Code, isCode } from '@rules/codes'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { askList, askPart } from '@/common/askService'
+import type { OrderRecord } from '@rules/orderRecord'
+import { askList, askPart, askService } from '@/common/askService'
+import { askAddresses } from '@/common/account/account'
 import { askCustomerService } from '@/common/help/customerService'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
@@ -10,6 +12,8 @@ import { askBook, useApplianceAddress } from '@/common/trade/useApplianceAddress
 import { signed, who } from '@/common/who'
 import { dialogs } from '@/platform/dialogs'
 import { open, redirect } from '@/platform/pages'
+import { useCharityOffer } from '@/components/pickup/charity-offer/charity-offer'
+import { useAddarea } from '@/pages/booking/addarea/addarea'
 import { useFatie } from '@/pages/community/fatie/fatie'
 import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
@@ -52,6 +56,7 @@ interface Wish {
   comesOnce?: true
 }
 
+const given: string[] = []
 let signIn: ReturnType<typeof useSignIn>
 let share: ReturnType<typeof useShare>
 
@@ -69,6 +74,34 @@ const wishes: Record<string, Wish> = {
     },
     count: countPickups,
     proveSaid: () => expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.anything()),
+  },
+  'the cash of a pickup': {
+    sends: 'brand/changefixedwelfare',
+    async fillIn() {
+      given.length = 0
+      const id = (await askPickups(1))[0]?.id ?? (await bookForCash())
+      const { logic } = openPage(() =>
+        useCharityOffer({ id: () => id, onKept: () => {}, onGiven: (kind) => given.push(kind) }),
+      )
+      return () => logic.handleTagClick('current')
+    },
+    count: async () =>
+      (await askPickups(1)).filter(({ fixed_type }) => fixed_type !== 'fixed_fufei').length,
+    proveSaid: () => expect(given).toHaveLength(1),
+    comesOnce: true,
+  },
+  'an address': {
+    sends: 'user/addaddress',
+    async fillIn() {
+      dialogs.modals = []
+      const { logic } = openPage(useAddarea)
+      await vi.waitFor(() => expect(logic.name.value).toBe('陈小鹭'))
+      logic.inputValue.value = '文三路100号'
+      logic.bindChange({ province: '浙江省', city: '杭州市', district: '西湖区' })
+      return logic.submit
+    },
+    count: async () => (await askAddresses({}))!.length,
+    proveSaid: () => expect(dialogs.modals.at(-1)?.content).toBe('地址添加成功'),
   },
   'an appliance': {
     sends: 'kvt/form',
@@ -328,12 +361,28 @@ function proveBought(): void {
   expect(redirect).toHaveBeenCalledWith(next, expect.anything())
 }
 
-async function countPickups(): Promise<number> {
+function countPickups(): Promise<number> {
+  return countPages(askPickups)
+}
+
+async function askPickups(page: number) {
   const values = { ...who('username', 'auth'), status: '0,101,102,103,104', pagesize: 20 }
-  return countPages(
-    async (page) =>
-      (await askPart<{ list: [] }>('brand/brandorder_new', { ...values, page }))?.list,
+  const found = await askPart<{ list: Pick<OrderRecord, 'id' | 'fixed_type'>[] }>(
+    'brand/brandorder_new',
+    { ...values, page },
   )
+  return found!.list
+}
+
+async function bookForCash(): Promise<string> {
+  const contact = { name: '陈小鹭', mobile: '13800000001', address: '漕溪北路398弄12号' }
+  const region = { province: '上海市', city: '上海市', district: '徐汇区' }
+  const order = { ...contact, ...region, date, weight: '5-10KG', fixed_type: 'fixed_fufei' }
+  const { data } = await askService<{ brand_order_id: string }>('form/add', {
+    ...signed('username'),
+    ...order,
+  })
+  return data!.brand_order_id
 }
 
 /** How long a list is that comes page by page. */

@@ -1,25 +1,46 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import type { Address } from '@rules/address'
 import { isCode } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
-import { askService } from '@/common/askService'
+import { askService, showRefusal } from '@/common/askService'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { onOtherUser, user } from '@/common/user'
+import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
+import { settleWish } from '@/platform/wishes'
 import { useCopiedAddress } from './copiedAddress'
+
+const quiet = { refusal: false, anywhere: true } as const
+
+/** The numbers of the addresses that may be the one just added. */
+async function findAdded(added: Values): Promise<string[] | undefined> {
+  const { truename, telephone, province, city, district, address } = added
+  const wanted = [truename, telephone, province, city, district, address].join('\n')
+  const addresses = await askAddresses(quiet)
+  const found = addresses?.filter((known) => {
+    const place = [known.province, known.city, known.district, known.address]
+    return [known.truename, known.mobile, ...place].join('\n') === wanted
+  })
+  return found?.map(({ itemid }) => String(itemid))
+}
 
 /** Adds an address; with an `areaid` it changes or deletes that one. */
 export function useAddarea() {
   const { query, isShown } = usePage()
   const areaid = query.areaid ?? ''
-  const state = reactive({
-    name: user.value?.mobile ? (user.value.truename ?? '').slice(0, 5) : '',
-    phone: user.value?.mobile ?? '',
+  const isThis = ({ itemid }: Address) => String(itemid) === areaid
+
+  /** What the form says before the address book has come: for a new address, the user's own name. */
+  const blank = () => ({
+    name: !areaid && user.value?.mobile ? (user.value.truename ?? '').slice(0, 5) : '',
+    phone: areaid ? '' : (user.value?.mobile ?? ''),
     /** street and door number */
     inputValue: '',
     province: '请选择地址',
@@ -31,6 +52,9 @@ export function useAddarea() {
     /** other than 0: a prize is on its way to it */
     high_use: 0,
   })
+  /** what was filled in by itself; all else was typed or chosen, and stays */
+  let filled = blank()
+  const state = reactive({ ...filled })
   const copied = useCopiedAddress()
   const { isBusy, once } = useBusy()
   const ispost = computed(() =>
@@ -38,20 +62,19 @@ export function useAddarea() {
   )
 
   void loadRegions()
-  void RequestData()
+  const { answer: book, ...asked } = useOwnAnswer(() => askAddresses({}))
+  watch(book, (addresses) => addresses && fill({ ...blank(), ...readBook(addresses) }))
+  onOtherUser(() => Object.assign(state, (filled = blank())))
 
   function hasRegion(): boolean {
     return Boolean(state.county) && state.county !== '请选择'
   }
 
-  /** Fills the form from the address book, except for what was typed or chosen meanwhile. */
-  async function RequestData(): Promise<void> {
-    if (!user.value) return
-    const before = { ...state }
-    const known = readBook((await askAddresses({})) ?? [])
+  function fill(known: typeof filled): void {
     for (const name of Object.keys(known) as (keyof typeof known)[]) {
-      if (state[name] === before[name]) Object.assign(state, { [name]: known[name] })
+      if (state[name] === filled[name]) Object.assign(state, { [name]: known[name] })
     }
+    filled = known
   }
 
   function readBook(addresses: Address[]): Partial<typeof state> {
@@ -59,7 +82,7 @@ export function useAddarea() {
       const first = addresses.find(({ status }) => isCode(status, 1))
       return first ? { name: first.truename } : {}
     }
-    const address = addresses.find(({ itemid }) => String(itemid) === areaid)
+    const address = addresses.find(isThis)
     if (!address) return {}
     return {
       name: address.truename,
@@ -95,11 +118,55 @@ export function useAddarea() {
     return contactFault(contact) ?? (hasRegion() ? characterFault(contact) : '请选择地址')
   }
 
+  const adding = useWish<Values>({
+    name: 'add',
+    send: (values) =>
+      askService('user/addaddress', { ...who('username', 'auth'), ...values }, quiet),
+    look: findAdded,
+  })
+  const deleting = useWish<Values>({
+    name: `delete ${areaid}`,
+    send: (values) =>
+      askService(
+        'user/deladdress',
+        { ...values, ...who('username', 'auth') },
+        { ...quiet, loading: '' },
+      ),
+    async look() {
+      const addresses = await askAddresses(quiet)
+      return addresses && (addresses.some(isThis) ? [] : [areaid])
+    },
+  })
+
+  /** Has a wish fulfilled, and closes the page. */
+  async function finish(
+    { fulfil, follow, isGone }: typeof adding,
+    values: Values,
+    leave: () => Promise<unknown>,
+    note: string,
+  ): Promise<void> {
+    const end = await fulfil(values)
+    if (!end) return
+    if ('id' in end) await follow(leave, note)
+    else if (!isGone.value) await showRefusal(end.refusal.message)
+  }
+
+  async function tellAndLeave(text: string): Promise<void> {
+    await tell(text)
+    await back()
+  }
+
   /** Adds the address. */
   async function tj(): Promise<void> {
     const { phone: telephone, inputValue: address, province, city, county: district } = state
     const contact = { truename: bareName(state.name), address, telephone }
-    await send('user/addaddress', { ...contact, province, city, district }, '地址添加成功')
+    const text = '地址添加成功'
+    await finish(
+      adding,
+      { ...contact, province, city, district },
+      () => tellAndLeave(text),
+      text,
+    )
   }
 
   /** Changes the address. A lottery may be about to send its prize there. */
@@ -111,28 +178,16 @@ export function useAddarea() {
   async function changeHandle(): Promise<void> {
     const { name, phone: mobile, inputValue: address, province, city, county: area } = state
     const values = { name, address, mobile, province, city, area, status: Number(state.switch1) }
-    await send('user/editaddress', { ...values, itemid: areaid }, '修改成功')
-  }
-
-  async function send(
-    endpoint: string,
-    values: Record<string, string | number>,
-    success: string,
-  ): Promise<void> {
-    const { ok } = await askService(endpoint, { ...who('username', 'auth'), ...values })
-    if (!ok || !isShown.value) return
-    await tell(success)
-    await back()
-  }
-
-  async function del(): Promise<void> {
-    const request = { itemid: areaid, ...who('username', 'auth') }
-    const { ok } = await askService('user/deladdress', request, { loading: '' })
-    if (ok && isShown.value) await back()
+    const request = { ...who('username', 'auth'), ...values, itemid: areaid }
+    const { ok, wish } = await askService('user/editaddress', request)
+    // that can be said again, also after another change
+    settleWish(wish)
+    if (ok && isShown.value) await tellAndLeave('修改成功')
   }
 
   return {
     ...toRefs(state),
+    ...asked,
     ...copied,
     isdef: Boolean(areaid),
     isBusy,
@@ -144,6 +199,6 @@ export function useAddarea() {
       if (fault) await tell(fault)
       else await (areaid ? cg() : tj())
     }),
-    del: once(del),
+    del: once(() => finish(deleting, { itemid: areaid }, back, '地址已删除')),
   }
 }

@@ -39,8 +39,9 @@ test('a choice is handed to the page below; closing says so only then', async ()
   close()
   expect(modifyInfo).toHaveBeenCalledOnce()
 
+  const { logic: open } = await openList()
   setStorage('key', { ...user.value, username: 'somebody' })
-  expect([chosenAddress(), logic.arealist.value]).toEqual([undefined, []])
+  expect([chosenAddress(), open.arealist.value]).toEqual([undefined, undefined])
 })
 
 test('a refused choice gives the mark back and leaves the chosen address', async () => {
