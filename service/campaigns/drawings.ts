@@ -58,6 +58,11 @@ export const drawings: Drawings = {
     300,
     drawCode('青鹭鸟官方咨询 400-000-0000', 0, 0, 300),
   ),
+  'campaigns/renewalBar.png': svg(
+    750,
+    180,
+    '<rect width="750" height="180" fill="#ffc4bd"/><circle cx="640" cy="20" r="150" fill="#ffd6d1"/><circle cx="70" cy="190" r="90" fill="#ffb5ad"/>',
+  ),
   'ad/renewalHead.png': {
     kind: 'banner',
     words: '一包旧衣，换一份新礼',

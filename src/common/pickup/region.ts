@@ -25,6 +25,12 @@ export async function kts(
   return (await askService<Region>('citys/', request, { refusal: false })).data
 }
 
+/** Where a kilogram earns nothing at all, nobody comes to collect it. */
+export function isServed({ welfare = {} }: Region): boolean {
+  const prices = [welfare.lnb, welfare.price, welfare.heart]
+  return !prices.every((price) => isCode(price, 0))
+}
+
 export function pickupMode(region?: Region): PickupMode {
   return isCode(region?.status, 1) ? 'slots' : 'halfDays'
 }

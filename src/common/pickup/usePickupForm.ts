@@ -17,7 +17,7 @@ import { ask, tell } from '@/platform/dialogs'
 import type { Query } from '@/platform/pages'
 import { findBooked } from './findBooked'
 import { type Check, usualChecks } from './formChecks'
-import { pickupMode, type Region } from './region'
+import { isServed, pickupMode, type Region } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
 import { nowhere, usePickupAddress } from './usePickupAddress'
 
@@ -73,7 +73,10 @@ export function usePickupForm(options: Options) {
     xy: true,
   })
   const mode = computed(() => modeOf(region.value))
-  const time = computed(() => (state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'))
+  const time = computed(() => {
+    if (region.value && !isServed(region.value)) return '该地区暂未开通上门回收'
+    return state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'
+  })
 
   /** a time that was chosen for another region, and may be had in this one too */
   let earlier: Pickup | undefined

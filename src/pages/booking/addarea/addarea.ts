@@ -161,12 +161,7 @@ export function useAddarea() {
     const { phone: telephone, inputValue: address, province, city, county: district } = state
     const contact = { truename: bareName(state.name), address, telephone }
     const text = '地址添加成功'
-    await finish(
-      adding,
-      { ...contact, province, city, district },
-      () => tellAndLeave(text),
-      text,
-    )
+    await finish(adding, { ...contact, province, city, district }, () => tellAndLeave(text), text)
   }
 
   /** Changes the address. A lottery may be about to send its prize there. */

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
-import { user } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
 import { back, open } from '@/platform/pages'
@@ -39,9 +38,9 @@ test('a choice is handed to the page below; closing says so only then', async ()
   close()
   expect(modifyInfo).toHaveBeenCalledOnce()
 
-  const { logic: open } = await openList()
-  setStorage('key', { ...user.value, username: 'somebody' })
-  expect([chosenAddress(), open.arealist.value]).toEqual([undefined, undefined])
+  const { logic: list } = await openList()
+  setStorage('key', undefined)
+  expect([chosenAddress(), list.arealist.value]).toEqual([undefined, []])
 })
 
 test('a refused choice gives the mark back and leaves the chosen address', async () => {

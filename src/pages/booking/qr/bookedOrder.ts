@@ -1,9 +1,12 @@
-import { reactive, ref } from 'vue'
-import { isCode } from '@rules/codes'
+import { computed, ref } from 'vue'
+import { isCode, isOn } from '@rules/codes'
 import type { OrderDetail } from '@rules/orderRecord'
 import { charities } from '@rules/rewards'
 import { askPart, askService } from '@/common/askService'
 import { globalState } from '@/common/state'
+import { useAnswer } from '@/common/useAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import type { Query } from '@/platform/pages'
 import type { BookedOrder, Renewal } from './estimate'
@@ -12,54 +15,64 @@ type Flags = Partial<
   Pick<OrderDetail, 'credit_coupon_status' | 'first_order_status' | 'fixed_type'>
 >
 
+/** A brand's campaign pays a price of its own. Other channels have an empty list here. */
+interface Rewards {
+  app_brand_setting?: { type?: string; equity_xj_price?: number | string }
+}
+
 /** The order as its booking form tells it, and what the service adds to that. */
 export function useBookedOrder(query: Partial<Query>, channel: string) {
-  const { id = '', yyType = '', scale = '', zlType, zlWeight } = query
-  const order = reactive<BookedOrder>({
-    id,
-    yyType,
-    scale,
-    zlType: zlType || '狗粮',
-    zlWeight: Number(zlWeight) || 25,
-    doubleShow: false,
-    first_order: false,
-    // a booking page that opens later may ask for the prices of another region
-    qyPrice: globalState.qyPrice,
-    brand_setting: '',
-    renew: undefined,
-    special_status: false,
-  })
+  const { id = '', scale = '', zlType, zlWeight } = query
+  /** the kind of reward, as the form or the user said last */
+  const yyType = ref(query.yyType ?? '')
+  // a booking page that opens later may ask for the prices of another region
+  const { qyPrice } = globalState
 
-  /** whether the service has told what it knows of the order, or doesn't answer */
-  const isAsked = ref(false)
-
-  void getMain().then(() => (isAsked.value = true))
-  void gift()
-
-  /** Whether the order earns more coins than usual, and whether its cash was given away. */
-  async function getMain(): Promise<void> {
-    const request = { ...signed(), id, version: 2 }
-    const { data: flags } = await askService<Flags>('brand/orderinfo', request, {
-      refusal: false,
-    })
-    if (!flags) return
-    order.doubleShow = isCode(flags.credit_coupon_status, 1)
-    order.first_order = isCode(flags.first_order_status, 1)
-    // after a reload the page's address still says cash
-    const charity = charities.find(({ kind }) => kind === flags.fixed_type)
-    if (charity && order.yyType === 'fixed_fufei') order.yyType = charity.kind
-  }
-
-  /** The new thing that an old-for-new order brings. */
-  async function gift(): Promise<void> {
-    const activity = await askPart<{ renew?: Renewal; special_status?: unknown }>(
+  /** whether the order earns more coins than usual, and whether its cash was given away */
+  const flags = useAnswer<Flags>(() =>
+    askService('brand/orderinfo', { ...signed(), id, version: 2 }, { refusal: false }),
+  )
+  /** the new thing that an old-for-new order brings */
+  const gift = useAnswer<{ renew?: Renewal; special_status?: string | number }>(() =>
+    askService(
       'promotionrenew/show',
       { ...signed(), channel, brandorderid: id },
       { loading: '加载中', refusal: false },
-    )
-    order.renew = activity?.renew
-    order.special_status = Boolean(Number(activity?.special_status))
-  }
+    ),
+  )
+  const rewards = useOwnAnswer(() => {
+    const request = { ...signed('username'), type: 'fufei', app: globalState.app, channel }
+    return askPart<Rewards>('promotion/fixed_count', request)
+  })
 
-  return { order, isAsked, getMain }
+  const isCash = computed(() => yyType.value === 'fixed_fufei')
+  const isAsked = computed(() => Boolean(flags.answer.value || flags.refusal.value))
+  /** whether nothing can change the price any more; a guest's order is known to nobody */
+  const isPriced = computed(() => {
+    const isBrandKnown = Boolean(rewards.answer.value || rewards.refusal.value)
+    return !user.value || (isAsked.value && (isBrandKnown || !isCash.value))
+  })
+
+  const order = computed<BookedOrder>(() => {
+    const { credit_coupon_status, first_order_status, fixed_type } = flags.answer.value ?? {}
+    const { renew, special_status } = gift.answer.value ?? {}
+    const brand = rewards.answer.value?.app_brand_setting
+    // after a reload the page's address still says cash
+    const charity = isCash.value && charities.find(({ kind }) => kind === fixed_type)
+    return {
+      id,
+      yyType: charity ? charity.kind : yyType.value,
+      scale: isPriced.value ? scale : '',
+      zlType: zlType || '狗粮',
+      zlWeight: Number(zlWeight) || 25,
+      doubleShow: isCode(credit_coupon_status, 1),
+      first_order: isCode(first_order_status, 1),
+      qyPrice,
+      brand_setting: brand?.type === 'fufei' ? brand.equity_xj_price : '',
+      renew,
+      special_status: isOn(special_status),
+    }
+  })
+
+  return { order, yyType, isAsked, getMain: flags.load, getQy: rewards.load }
 }

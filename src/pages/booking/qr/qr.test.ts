@@ -51,7 +51,7 @@ test('cash that was given away is not offered again after a reload', async () =>
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { logic } = openPage(useQr, cashOrder)
   await passTime(300)
-  await vi.waitFor(() => expect(logic.order.yyType).toBe('fixed_crowd'))
+  await vi.waitFor(() => expect(logic.order.value.yyType).toBe('fixed_crowd'))
   await passTime(300)
   expect([logic.isDue.value, logic.gyBoxFlag.value]).toEqual([false, false])
 })

@@ -21,15 +21,10 @@ interface Cards {
   brand_order_clothes_count: number | string
 }
 
-/** A brand's campaign pays a price of its own. Other channels have an empty list here. */
-interface Rewards {
-  app_brand_setting?: { type?: string; equity_xj_price?: number | string }
-}
-
 export function useQr() {
   const { query, isShown } = usePage()
   const channel = query.channelId || globalState.channelId
-  const { order, isAsked, getMain } = useBookedOrder(query, channel)
+  const { order, yyType, isAsked, getMain, getQy } = useBookedOrder(query, channel)
   const { app } = globalState
 
   const state = reactive({
@@ -49,22 +44,14 @@ export function useQr() {
       (cards) => (state.clothes_count = Number(cards.brand_order_clothes_count)),
     ),
     loadOnShow(banner, ({ ad }) => (state.ad = ad ?? state.ad)),
-    loadOnShow(
-      () => {
-        const request = { type: 'fufei', app, channel }
-        return askAboutUser<Rewards>('promotion/fixed_count', request)
-      },
-      ({ app_brand_setting: brand }) => {
-        if (brand?.type === 'fufei') order.brand_setting = brand.equity_xj_price
-      },
-    ),
+    getQy,
     loadOnShow(
       () => askUserInfo({ merchant_id: 1, app, version: 2 }),
       (info) => (state.antCheck = isCode(info.app_energy_status, 1)),
     ),
     loadOnShow(tc, ([first]) => (state.tcad = first)),
   ]
-  const { offer, ...cashOffer } = useCashOffer(() => order.yyType === 'fixed_fufei', isAsked)
+  const { offer, ...cashOffer } = useCashOffer(() => order.value.yyType === 'fixed_fufei', isAsked)
 
   /** Asks the service about the user; about a guest there is nothing to ask. */
   async function askAboutUser<Data>(endpoint: string, values: Values): Promise<Data | undefined> {
@@ -82,7 +69,7 @@ export function useQr() {
 
   /** The advertisements that may pop up; nothing when no answer comes. */
   async function tc(): Promise<Advertisement[] | undefined> {
-    if (order.yyType === 'fixed_star') return undefined
+    if (order.value.yyType === 'fixed_star') return undefined
     const send = <Data>() => adGet<Data>({ adid: '30', channel, username: username() })
     const { ok, message, data } = await askService<{ ad?: Record<string, Advertisement[]> }>(
       'ad/',
@@ -93,7 +80,7 @@ export function useQr() {
   }
 
   function given(kind: RewardKind): void {
-    order.yyType = kind
+    yyType.value = kind
     void getMain()
     showToast('权益修改成功', 'success')
   }
