@@ -40,31 +40,33 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
   const { once } = useBusy()
 
   const handleTagClick = once(async (choice: 'current' | 'next') => {
-    const { kind } = suggestions[state.currentTagIndex]
+    chosen = suggestions[state.currentTagIndex].kind
     const name = choice === 'current' ? 'zgytc_help_click' : 'zgytc_cash_click'
     pointReport(`${name},${name}_unique`)
     state.tagAnimating = choice
     await pause(300)
     state.tagAnimating = ''
     if (choice === 'next') onKept()
-    else if (await changeQy({ id: id(), kind })) onGiven(kind)
+    else if (await changeQy({ id: id() })) onGiven(chosen)
   })
 
-  /** Changes what the order brings. */
-  const changeQy = useOrderChange<{ id: Code; kind: RewardKind }>({
+  /** the good cause that was tapped */
+  let chosen: RewardKind
+  /** Changes what the order brings, once: whichever cause has it keeps it. */
+  const changeQy = useOrderChange<{ id: Code }>({
     name: 'charity',
-    send(change) {
-      const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(change.kind)
+    send(order) {
+      const { fixed_type, gongyi_heart_to_credit, fixed_content } = rewardValues(chosen)
       const request = {
         ...signed('username'),
-        brand_order_id: change.id,
+        brand_order_id: order.id,
         fixed_type,
         gongyi_heart_to_credit,
         mall_id: fixed_content,
       }
       return askService('brand/changefixedwelfare', request, { anywhere: true })
     },
-    isDone: ({ fixed_type }, { kind }) => fixed_type === kind,
+    isDone: ({ fixed_type }) => charities.some(({ kind }) => kind === fixed_type),
   })
 
   function changeTagImage(): void {

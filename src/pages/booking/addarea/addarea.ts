@@ -7,6 +7,7 @@ import { askService, showRefusal } from '@/common/askService'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { useBusy } from '@/common/useBusy'
+import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { onOtherUser, user } from '@/common/user'
 import { useWish } from '@/common/useWish'
@@ -14,21 +15,24 @@ import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
-import { settleWish } from '@/platform/wishes'
 import { useCopiedAddress } from './copiedAddress'
 
 const quiet = { refusal: false, anywhere: true } as const
 
+const told = ['truename', 'mobile', 'province', 'city', 'district', 'address'] as const
+
+/** Whether an address is as somebody wanted it; `status` counts only where it was chosen. */
+function isSame(known: Address, { status = known.status, ...wanted }: Values): boolean {
+  const isEqual = told.every((name) => String(known[name]) === String(wanted[name]))
+  return isEqual && isCode(known.status, 1) === isCode(status, 1)
+}
+
 /** The numbers of the addresses that may be the one just added. */
 async function findAdded(added: Values): Promise<string[] | undefined> {
-  const { truename, telephone, province, city, district, address } = added
-  const wanted = [truename, telephone, province, city, district, address].join('\n')
   const addresses = await askAddresses(quiet)
-  const found = addresses?.filter((known) => {
-    const place = [known.province, known.city, known.district, known.address]
-    return [known.truename, known.mobile, ...place].join('\n') === wanted
-  })
-  return found?.map(({ itemid }) => String(itemid))
+  return addresses
+    ?.filter((known) => isSame(known, { ...added, mobile: added.telephone }))
+    .map(({ itemid }) => String(itemid))
 }
 
 /** Adds an address; with an `areaid` it changes or deletes that one. */
@@ -118,36 +122,20 @@ export function useAddarea() {
     return contactFault(contact) ?? (hasRegion() ? characterFault(contact) : '请选择地址')
   }
 
-  const adding = useWish<Values>({
+  /** Adds the address. */
+  const { fulfil, follow, isGone } = useWish<Values>({
     name: 'add',
     send: (values) =>
       askService('user/addaddress', { ...who('username', 'auth'), ...values }, quiet),
     look: findAdded,
   })
-  const deleting = useWish<Values>({
-    name: `delete ${areaid}`,
-    send: (values) =>
-      askService(
-        'user/deladdress',
-        { ...values, ...who('username', 'auth') },
-        { ...quiet, loading: '' },
-      ),
-    async look() {
-      const addresses = await askAddresses(quiet)
-      return addresses && (addresses.some(isThis) ? [] : [areaid])
-    },
-  })
-
-  /** Has a wish fulfilled, and closes the page. */
-  async function finish(
-    { fulfil, follow, isGone }: typeof adding,
-    values: Values,
-    leave: () => Promise<unknown>,
-    note: string,
-  ): Promise<void> {
-    const end = await fulfil(values)
+  async function tj(): Promise<void> {
+    const { phone: telephone, inputValue: address, province, city, county: district } = state
+    const contact = { truename: bareName(state.name), address, telephone }
+    const end = await fulfil({ ...contact, province, city, district })
     if (!end) return
-    if ('id' in end) await follow(leave, note)
+    const text = '地址添加成功'
+    if ('id' in end) await follow(() => tellAndLeave(text), text)
     else if (!isGone.value) await showRefusal(end.refusal.message)
   }
 
@@ -156,28 +144,43 @@ export function useAddarea() {
     await back()
   }
 
-  /** Adds the address. */
-  async function tj(): Promise<void> {
-    const { phone: telephone, inputValue: address, province, city, county: district } = state
-    const contact = { truename: bareName(state.name), address, telephone }
-    const text = '地址添加成功'
-    await finish(adding, { ...contact, province, city, district }, () => tellAndLeave(text), text)
-  }
-
   /** Changes the address. A lottery may be about to send its prize there. */
   async function cg(): Promise<void> {
     const question = '该地址为您报名抽奖活动的地址，修改后将同步修改抽奖收货地址，确定修改吗？'
     if (!state.high_use || (await ask(question, { title: '温馨提示' }))) await changeHandle()
   }
 
+  const change = useClaim<Values>({
+    name: 'change',
+    send: (values) =>
+      askService('user/editaddress', { ...who('username', 'auth'), ...values }, { anywhere: true }),
+    async isDone(values) {
+      const known = (await askAddresses(quiet))?.find(isThis)
+      return known && isSame(known, { ...values, truename: values.name, district: values.area })
+    },
+  })
   async function changeHandle(): Promise<void> {
     const { name, phone: mobile, inputValue: address, province, city, county: area } = state
     const values = { name, address, mobile, province, city, area, status: Number(state.switch1) }
-    const request = { ...who('username', 'auth'), ...values, itemid: areaid }
-    const { ok, wish } = await askService('user/editaddress', request)
-    // that can be said again, also after another change
-    settleWish(wish)
-    if (ok && isShown.value) await tellAndLeave('修改成功')
+    const isDone = await change({ ...values, itemid: areaid })
+    if (isDone && isShown.value) await tellAndLeave('修改成功')
+  }
+
+  const remove = useClaim<Values>({
+    name: 'delete',
+    send: (values) =>
+      askService(
+        'user/deladdress',
+        { ...values, ...who('username', 'auth') },
+        { anywhere: true, loading: '' },
+      ),
+    isDone: async () => {
+      const addresses = await askAddresses(quiet)
+      return addresses && !addresses.some(isThis)
+    },
+  })
+  async function del(): Promise<void> {
+    if ((await remove({ itemid: areaid })) && isShown.value) await back()
   }
 
   return {
@@ -194,6 +197,6 @@ export function useAddarea() {
       if (fault) await tell(fault)
       else await (areaid ? cg() : tj())
     }),
-    del: once(() => finish(deleting, { itemid: areaid }, back, '地址已删除')),
+    del: once(del),
   }
 }

@@ -58,10 +58,10 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
     const { renew, special_status } = gift.answer.value ?? {}
     const brand = rewards.answer.value?.app_brand_setting
     // after a reload the page's address still says cash
-    const charity = isCash.value && charities.find(({ kind }) => kind === fixed_type)
+    const charity = charities.find(({ kind }) => kind === fixed_type)
     return {
       id,
-      yyType: charity ? charity.kind : yyType.value,
+      yyType: charity?.kind ?? yyType.value,
       scale: isPriced.value ? scale : '',
       zlType: zlType || '狗粮',
       zlWeight: Number(zlWeight) || 25,
