@@ -51,10 +51,10 @@ export const goodsPages: Endpoints = {
     const item = needGoods(call.need('mall_id'))
     const [count, key] = [Math.max(1, Number(call.text('a')) || 1), call.text('attr')]
     const viewer = viewerOf(call, findUser(call))
-    const { integral, user_after_deduction_rmb, ...yuan } = describeYuan(item, viewer, {
-      count,
-      key,
-    })
+    // the coupon that the checkout will choose
+    const coupon = quoteYuan(item, viewer).used ?? ('none' as const)
+    const choice = { count, key, coupon }
+    const { integral, user_after_deduction_rmb, ...yuan } = describeYuan(item, viewer, choice)
     const coins = priceOf(item, key).coins * count
     const data = item.yuan
       ? {

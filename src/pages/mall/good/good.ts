@@ -64,6 +64,7 @@ export function useGood() {
       return askList<Coupon>('promotioncoupon/coupon', values)
     },
     (coupons) => (listone.value = coupons),
+    () => (listone.value = textdata.value = []),
   )
 
   /** the place of the chosen value of each option, and how many */

@@ -70,6 +70,8 @@ export function useMall() {
       return found && news
     },
     () => {},
+    // it tells which coupons are still to be had
+    () => (notice.value = undefined),
   )
   const saleEnd = computed(() => {
     const { mallseckill, mallseckillend = '' } = notice.value ?? {}

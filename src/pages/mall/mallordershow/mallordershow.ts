@@ -1,12 +1,12 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
 import { groupValues, type Person } from '@/common/mall/groupBuy'
 import { couponsOf, totalOf } from '@/common/mall/orderTotal'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { who } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
@@ -100,10 +100,8 @@ export function useMallordershow() {
   })
   watch(groupId, loadGroup)
 
-  const textdata = shallowRef<Good[]>([])
-  loadOnShow(
-    () => askList<Good>('mall/list', { level: 1, page: 1, ...who('username', 'app') }),
-    (goods) => (textdata.value = goods),
+  const { answer: textdata } = useFreshAnswer(() =>
+    askList<Good>('mall/list', { level: 1, page: 1, ...who('username', 'app') }),
   )
 
   /** Whether a line has cost something that can be given back. */

@@ -1,9 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
-import { askList, askPart } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { findPhone } from '@/common/mall/coordinates'
 import { globalState } from '@/common/state'
+import { readList } from '@/common/readAnswer'
+import { useAnswer } from '@/common/useAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { who } from '@/common/who'
 
@@ -29,7 +31,15 @@ export interface Station {
 
 export function useStore() {
   /** the categories, the place of the chosen one, and the chosen brand */
-  const fl = shallowRef<Category[]>([])
+  const { answer: categories } = useAnswer(() =>
+    askService<Category[]>('offline/categorylist', { version: 2 }, { refusal: false }),
+  )
+  const fl = computed(() =>
+    readList(categories.value).map((category, index) => {
+      const brand = readList(category.brand)
+      return { ...category, brand: index ? brand : withoutDoubles(brand) }
+    }),
+  )
   const num = ref(-1)
   const brandid = ref('')
   const brands = computed(() => fl.value[num.value]?.brand ?? [])
@@ -47,12 +57,6 @@ export function useStore() {
     },
     () => console.debug('the stations stay without their distance'),
   )
-
-  void askList<Category>('offline/categorylist', { version: 2 }).then((found = []) => {
-    fl.value = found.map((category, index) =>
-      index ? category : { ...category, brand: withoutDoubles(category.brand ?? []) },
-    )
-  })
 
   const ad = shallowRef<Advertisement[]>([])
   loadOnShow(
