@@ -13,6 +13,12 @@ function draw(call: Call, [title, line, note]: string[], [from, to]: string[]): 
   const code = referrerOf(call.store, user)?.code ?? ''
   const center = (words: string, y: number, size: number, style = '', ink = '#fff') =>
     write(words, 320, y, size, `${middle} ${style}`, ink)
+  // whoever is in no programme has no code
+  const invitation = code
+    ? center('邀请码', 760, 26, '', '#76696a') +
+      center(code, 820, 60, 'font-weight="800" letter-spacing="6"', from) +
+      center(note, 874, 24, '', '#76696a')
+    : center('扫码下载，马上预约', 810, 32, '', '#76696a')
   return svg(
     640,
     960,
@@ -22,9 +28,8 @@ function draw(call: Call, [title, line, note]: string[], [from, to]: string[]): 
     ${place('coat', 80, 200, 150)}${place('delivery-truck', 235, 196, 170)}${place('coin', 430, 212, 120)}
     <rect x="48" y="390" width="544" height="522" rx="36" fill="#fff"/>
     ${center(`${user.passport} 邀请您`, 450, 32, 'font-weight="700"', '#3a2f2c')}
-    ${drawCode(`下载“青鹭鸟旧衣服回收”APP，填写邀请码：${code}`, 200, 476, 240)}
-    ${center('邀请码', 760, 26, '', '#76696a')}${center(code, 820, 60, 'font-weight="800" letter-spacing="6"', from)}
-    ${center(note, 874, 24, '', '#76696a')}`,
+    ${drawCode(`下载“青鹭鸟旧衣服回收”APP${code && `，填写邀请码：${code}`}`, 200, 476, 240)}
+    ${invitation}`,
   )
 }
 

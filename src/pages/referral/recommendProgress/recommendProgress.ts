@@ -41,14 +41,15 @@ async function askProgress(options: Options = { refusal: {} }) {
 
 /** How far an officer's recommendations have come, and the red packet that they bring. */
 export function useProgress() {
-  const { answer: progress, hasFailed, load } = useOwnAnswer(askProgress)
+  const { answer: progress, hasFailed, refusal, load } = useOwnAnswer(askProgress)
   const { answer: questions } = useFreshAnswer(() => askQuestions({ catname: '推荐官常见问题' }))
   const users = computed(() => readList(progress.value?.users))
   const redpacket = computed(() => readList(progress.value?.redpacket))
   const redpacket_status = computed(() => readList(progress.value?.redpacket_status))
 
   const endsAt = computed(() => progress.value?.ends)
-  const secondsLeft = useCountdown(endsAt)
+  const countdown = useCountdown(endsAt)
+  const secondsLeft = computed(() => (endsAt.value ? countdown.value : 0))
   watch(secondsLeft, (left) => !left && endsAt.value && load())
 
   const state = reactive({
@@ -121,6 +122,7 @@ export function useProgress() {
     ...toRefs(state),
     progress,
     hasFailed,
+    refusal,
     load,
     users,
     redpacket,

@@ -129,7 +129,7 @@ export function useLnbWithdrawal() {
       const slot = { adid: 97, channel: globalState.channel, ...who('app', 'username') }
       return askPart<{ ad?: Advertisement[] }>('mall/list', slot)
     },
-    (found) => (ad.value = found.ad ?? []),
+    (found) => (ad.value = readList(found.ad)),
   )
   const goods = usePagedList<Partial<Good>>((page) =>
     askList('mall/list', { ...who('app', 'username'), paytype: 1, page }),
