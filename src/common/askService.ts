@@ -66,7 +66,8 @@ export async function askService<Data>(
   endLoading?.()
   if (byData && Object.keys(Object(reply.data)).length) reply.ok = true
   if (!anywhere) await untilBack()
-  if (reply.isLost && action) sayOffline()
+  // what is asked `anywhere` tells by itself how it went
+  if (reply.isLost && action && !anywhere) sayOffline()
   // a gateway's error page is no answer either, but has a message
   if (reply.ok || (reply.isLost && !reply.message)) return reply
   if (content) content.refusal = reply.message

@@ -1,10 +1,11 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { askService } from '@/common/askService'
 import { askContent, pageInSetup } from '@/common/leaving'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
+import { isConnected } from '@/platform/connection'
 import { showToast } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { back, stack } from '@/platform/pages'
@@ -51,6 +52,10 @@ export function useBrowseTask(duration: number, browseId: () => string) {
     isLost = Boolean(reply.isLost)
     if (!reply.ok && !isLost) showToast(reply.message || '上报失败')
   }
+
+  watch(isConnected, (isBack) => {
+    if (isBack && isLost) void askContent(sendOddsCard, { pageId })
+  })
 
   /** Back to the lottery, which lies below the page unless a change of tab has closed it. */
   const goBack = useBusy().once(async () => {

@@ -42,9 +42,8 @@ test(
     })
     void page.check(right)
     void page.check(0)
-    expect(await readDialog()).toContain('还没有提交')
     expect(await readDialog()).toBe('恭喜，回答正确！')
-    expect(sent('question/addcount')).toHaveLength(2)
+    expect(sent('question/addcount')).toHaveLength(1)
     await vi.waitFor(() =>
       expect(redirect).toHaveBeenCalledWith('/pages/answershow/answershow', undefined),
     )

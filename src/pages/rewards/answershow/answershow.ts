@@ -2,7 +2,7 @@ import { reactive, ref, toRefs, watch } from 'vue'
 import { type Code, isCode, isOn } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService, hasExpired } from '@/common/askService'
+import { askPart, askService, hasExpired, type Options } from '@/common/askService'
 import { askContent, rememberPage } from '@/common/leaving'
 import { redirect } from '@/common/routes'
 import { useCountdown } from '@/common/useCountdown'
@@ -26,9 +26,15 @@ interface Question {
 /** Once all questions are answered, the service refuses another one and tells the result behind it. */
 type Asked = [Partial<Question>?, { right?: Code }?]
 
+/** The place of the question that was answered, and the right answers of the day. */
+type Progress = Pick<Question, 'index' | 'right'>
+
 const seconds = 30
 /** the option that stands for none */
 const none = 9
+
+const askNext = (options: Options) =>
+  askService<Asked>('question/list', { ...signed('username'), version: '1' }, options)
 
 /** Ends once the user has seen which answer was right. */
 const untilSeen = () => new Promise((resolve) => setTimeout(resolve, 800))
@@ -65,10 +71,7 @@ export function useAnswershow() {
   /** Asks for the next question, or for the result when there is none left today. */
   async function getMain(): Promise<void> {
     state.hasFailed = false
-    const request = { ...signed('username'), version: '1' }
-    const { ok, data, message } = await askContent(() =>
-      askService<Asked>('question/list', request, { loading: '', refusal: 'login' }),
-    )
+    const { ok, data, message } = await askContent(() => askNext({ loading: '', refusal: 'login' }))
     const [question, result] = Array.isArray(data) ? data : []
     if (ok && question?.answer) {
       state.question = question as Question
@@ -106,18 +109,27 @@ export function useAnswershow() {
     if (isCode(day.right, Number(limit))) await getnfts()
   }
 
-  /** Sends an answer, again where no reply came; gives how far the day has got, unless that was refused. */
-  async function correct(answer: number): Promise<{ index: Code; right: Code } | undefined> {
+  /** Sends an answer, again where it didn't count; gives how far the day has got, unless that was refused. */
+  async function correct(answer: number): Promise<Progress | undefined> {
     const { id } = state.question!
     const request = { ...signed('username'), version: '2', merchant_id: 1, id, answer }
-    const { ok, data, isLost } = await askService<{ index: Code; right: Code }>(
-      'question/addcount',
-      request,
-      { loading: '' },
-    )
+    const { ok, data, isLost } = await askService<Progress>('question/addcount', request, {
+      loading: '',
+    })
     if (!isLost) return ok ? data : undefined
+    const found = await lookUp()
+    if (found) return found
     const words = { cancel: '先不答了', confirm: '重试' }
     return (await ask('网络开小差了，答案还没有提交', words)) ? correct(answer) : undefined
+  }
+
+  /** How far the day has got with an answer that no reply came to; nothing when it didn't count. */
+  async function lookUp(): Promise<Progress | undefined> {
+    const { index, question_limit } = state.question!
+    const { ok, data } = await askNext({ refusal: false })
+    const [next, result] = Array.isArray(data) ? data : []
+    if (!ok && result?.right !== undefined) return { index: question_limit, right: result.right }
+    return Number(next?.index) > Number(index) ? { index, right: next?.right ?? 0 } : undefined
   }
 
   async function getnfts(): Promise<void> {

@@ -1,13 +1,15 @@
-import { ref, shallowRef } from 'vue'
-import type { Code } from '@rules/codes'
+import { ref } from 'vue'
+import { type Code, isCode } from '@rules/codes'
+import { dayText } from '@rules/dates'
 import { myShare } from '@/common/api'
-import { askList, askPart, askService } from '@/common/askService'
-import { loadOnShow } from '@/common/loadOnShow'
+import { askList, askPart, askService, type Options } from '@/common/askService'
 import { loadNews } from '@/common/rewards/loadNews'
 import { asUser } from '@/common/routes'
 import { ntrans, type TaskLink } from '@/common/taskLink'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
+import { useClaim } from '@/common/useClaim'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { onOtherUser } from '@/common/user'
 import { signed, who } from '@/common/who'
 
 /** What brings a card. */
@@ -19,9 +21,12 @@ export interface DrawTask extends TaskLink {
   type: string
 }
 
+const sharing = 'sharefriends'
+
 /** The cards that a draw costs: new ones, and how to get more. `changed` runs when there are more. */
 export function useDrawCards(changed: () => unknown) {
   const newCount = ref(0)
+  onOtherUser(() => (newCount.value = 0))
   const getcount = loadNews(
     () => {
       const request = { ...signed('username'), merchant_id: '1', channel: 'promotion_jgg' }
@@ -31,29 +36,36 @@ export function useDrawCards(changed: () => unknown) {
     ({ new_count: count }) => (newCount.value = Number(count) || newCount.value),
   )
 
-  const tasks = shallowRef<DrawTask[]>()
-  const getTask = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      return askList<DrawTask>('promotion/tasklist', { ...signed('username', 'app'), type: 'jgg' })
-    },
-    (found) => (tasks.value = found),
-  )
+  const askTasks = (options?: Options) => {
+    const request = { ...signed('username', 'app'), type: 'jgg' }
+    return askList<DrawTask>('promotion/tasklist', request, options)
+  }
+  const { answer: tasks, load: getTask } = useOwnAnswer(() => askTasks())
 
   const isTaskListOpen = ref(false)
   const { once } = useBusy()
+  /** The day tells one share that counts from the next. */
+  const claim = useClaim<string>({
+    name: 'share',
+    send: () => {
+      const request = { ...who('username', 'auth', 'app'), type: sharing }
+      return askService('user/task', request, { refusal: false, anywhere: true })
+    },
+    isDone: async () =>
+      (await askTasks({ anywhere: true }))?.some(
+        ({ type, is_done }) => type === sharing && isCode(is_done, 1),
+      ),
+  })
   /** Only what went out to somebody counts. */
   const share = once(async () => {
     if (!(await myShare('pages/draw/draw', '百分百中奖', '幸运翻牌'))) return
-    const request = { ...who('username', 'auth', 'app'), type: 'sharefriends' }
-    const { ok } = await askService('user/task', request, { refusal: false })
-    if (!ok) return
+    if (!(await claim(dayText(new Date())))) return
     isTaskListOpen.value = false
     await Promise.all([getcount(), getTask(), changed()])
   })
 
   function run(task: DrawTask): void {
-    if (task.type === 'sharefriends') return void share()
+    if (task.type === sharing) return void share()
     ntrans(task)
     isTaskListOpen.value = false
   }
