@@ -20,9 +20,11 @@ export function drawTile(zoom: number, column: number, row: number): string {
       shapes.push(
         `<rect x="${from + street / 2}" y="${down + street / 2}" width="${inner}" height="${inner}" rx="${street}" fill="${colour}"/>`,
       )
-      if (width < 100) continue
-      const middle = 'text-anchor="middle"'
-      labels.push(write(name, from + width / 2, down + width / 2 + 6, 15, middle, '#6d625e'))
+      // of the tiles that show a part of one block, every other one names it
+      const isPart = width > side
+      if (width < 100 || (isPart && (column + row) % 2)) continue
+      const [across, below] = isPart ? [side / 2, side / 2] : [from + width / 2, down + width / 2]
+      labels.push(write(name, across, below + 6, 15, 'text-anchor="middle"', '#6d625e'))
     }
   }
   const ground = `<rect width="${side}" height="${side}" fill="#fff"/>`
