@@ -4,7 +4,7 @@ import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { get } from '@/common/jdRequest'
 import { chooseAddress } from '@/common/pickup/chosenAddress'
-import { open } from '@/common/routes'
+import { asUser, open } from '@/common/routes'
 import { askBook, bookValues } from '@/common/trade/useApplianceAddress'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -41,7 +41,8 @@ export function useAddress() {
 
   /** Opens the form for a new address, for whoever came from the booking. */
   function common(): void {
-    if (query.appliances === '1') void open('/pages/address_add/address_add', { num: '1' })
+    if (query.appliances !== '1') return
+    asUser(() => open('/pages/address_add/address_add', { num: '1' }))
   }
 
   async function makeDefault(itemid: string): Promise<void> {
