@@ -18,9 +18,9 @@ export const drawings: Drawings = {
   'campaigns/redPacketGift.png': { kind: 'tile', subject: 'red-envelope', colour: '#ffe1da' },
   'image/ali/bookYuyue/bookHead.png': banner('旧衣换图书', '寄给爱读书的孩子', 'books', '#cfe6c8'),
   'image/ali/pearl/pearlNew/axzlheadImg.png': banner(
-    '旧衣助老',
-    '给老人添一床暖被',
-    'older-person',
+    '旧衣换物资',
+    '改善孩子们的生活',
+    'backpack',
     '#ffdcb8',
   ),
   'image/app/nft/dqrbanner.png': banner(

@@ -64,6 +64,7 @@ export const drawings: Drawings = {
   'pets/task-animals.png': icon('paw-prints'),
   'pets/task-books.png': icon('books'),
   'pets/task-share.png': icon('speech-balloon'),
+  'message/metro.png': { kind: 'tile', subject: 'metro', colour: '#e3f0ff' },
   'pets/travel.png': icon('bicycle'),
   'pets/gift4.png': icon('cat-key-ring'),
   'pets/gift6.png': icon('pet-bowl'),

@@ -29,7 +29,7 @@ export const pets: Area = {
           type: '2',
           title: '今天坐地铁了吗',
           subhead: '低碳出行打卡，说到也做到。',
-          thumb: 'pets/task-share.png',
+          thumb: 'message/metro.png',
           content: '<p>乘公交、地铁或共享单车时拍张照片，去社区打卡吧。</p>',
           app_url: '/pages/lowCarbonTravel/lowCarbonTravel',
         },

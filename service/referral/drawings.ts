@@ -222,7 +222,11 @@ const partnerPictures: Drawings = {
   'image/ali/hhrCenter/new/yjfx.png': icon('megaphone'),
   'image/ali/hhrCenter/new/hhrjc.png': icon('open-book'),
   'image/ali/hhrCenter/new/hhrds.png': icon('woman-teacher'),
-  'image/ali/hhrCenter/new/gywm.png': icon('bird'),
+  'image/ali/hhrCenter/new/gywm.png': svg(
+    200,
+    200,
+    `<rect width="200" height="200" rx="56" fill="#ff8d75"/>${place('heron', 20, 18, 160)}`,
+  ),
   'image/ali/hhrCenter/step1Img.png': tour(
     'megaphone',
     '一键分享',
