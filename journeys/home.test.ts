@@ -14,7 +14,7 @@ async function restsOn(app: Page, picture: number) {
 test('on a first start the guide covers everything until its last picture', async () => {
   const app = await openApp()
   await app.evaluate(() => localStorage.removeItem('guida'))
-  await app.reload()
+  await app.reload({ waitUntil: 'domcontentloaded' })
   await app.getByAltText('旧衣服，在家就能送走').waitFor()
   expect(await app.getByRole('button', { name: '下单回收' }).count()).toBe(0)
 
@@ -30,7 +30,7 @@ test('on a first start the guide covers everything until its last picture', asyn
   }
   await app.getByRole('button', { name: '立即体验' }).click()
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
-  await app.reload()
+  await app.reload({ waitUntil: 'domcontentloaded' })
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
 })
 

@@ -6,7 +6,7 @@ test('reward money is paid out to an Alipay account that is bound on the way', a
   await logIn(app)
   await app.waitForURL(/index\/index/)
   await app.goto(`${new URL(app.url()).origin}/#/pages/myWallet/myWallet`)
-  await app.reload()
+  await app.reload({ waitUntil: 'domcontentloaded' })
   await shown(app).getByRole('button', { name: '提现', exact: true }).click()
   await shown(app).getByLabel('提现金额').fill('20')
   await shown(app).getByRole('button', { name: '确认提现' }).click()
