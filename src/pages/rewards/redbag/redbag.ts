@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { chosenGoods, type OrderDetail } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
@@ -6,6 +6,7 @@ import { askList, askPart, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed, who } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
 import type { Good } from '@/components/mall/my-good/my-good'
@@ -24,47 +25,45 @@ export function useRedbag() {
   const { itemid: id = '' } = usePage().query
   useLoginOnce()
 
-  const renew = shallowRef<Renewal>()
-  /** whether the goods can be exchanged for now, on a page of their own */
-  const isOffered = ref(false)
-  async function loadRenewal(order: OrderDetail): Promise<void> {
-    const channel = chosenGoods(order).mid ?? order.channel ?? ''
-    const found = await askPart<{ renew_status: Code; renew?: Renewal }>(
+  const {
+    answer: main,
+    hasFailed,
+    refusal,
+    load,
+  } = useAnswer<OrderDetail>(() =>
+    askService('brand/orderinfo', { ...signed(), id, version: 2 }, { refusal: false }),
+  )
+  const { answer: renewal, load: loadRenewal } = useFreshAnswer(async () => {
+    if (!main.value || !isCode(main.value.renewstatus, 1)) return null
+    const channel = chosenGoods(main.value).mid ?? main.value.channel ?? ''
+    return askPart<{ renew_status: Code; renew?: Renewal }>(
       'promotionrenew/show',
       { ...signed(), brandorderid: id, channel },
       { loading: '加载中' },
     )
-    renew.value = found?.renew
-    isOffered.value = isCode(found?.renew_status, 0) && isCode(found?.renew?.is_free, 0)
-  }
-
-  const {
-    answer: main,
-    hasFailed,
-    load,
-  } = useAnswer<OrderDetail>(async () => {
-    const reply = await askService<OrderDetail>(
-      'brand/orderinfo',
-      { ...signed(), id, version: 2 },
-      { refusal: false },
-    )
-    if (reply.ok && isCode(reply.data?.renewstatus, 1)) void loadRenewal(reply.data!)
-    return reply
   })
-
-  const textdata = shallowRef<Partial<Good>[]>([])
-  void askList<Partial<Good>>('mall/list', { level: 1, page: 1, ...who('app') }).then(
-    (found) => (textdata.value = found?.slice(0, 6) || []),
+  watch(main, loadRenewal)
+  const renew = computed(() => renewal.value?.renew)
+  /** whether the goods can be exchanged for now, on a page of their own */
+  const isOffered = computed(
+    () => isCode(renewal.value?.renew_status, 0) && isCode(renew.value?.is_free, 0),
   )
 
-  const slot = async (adid: number) => {
-    const values = { adid, ...who('app'), channel: globalState.channelId, ...who('username') }
-    return readList((await askPart<{ ad?: Advertisement[] }>('news/list', values))?.ad)
+  const { answer: textdata } = useFreshAnswer(async () =>
+    (await askList<Partial<Good>>('mall/list', { level: 1, page: 1, ...who('app') }))?.slice(0, 6),
+  )
+
+  /** The banners of a slot. */
+  function useSlot(adid: number) {
+    const { answer } = useFreshAnswer(async () => {
+      const values = { adid, ...who('app'), channel: globalState.channelId, ...who('username') }
+      const found = await askPart<{ ad?: Advertisement[] }>('news/list', values)
+      return found && readList(found.ad)
+    })
+    return computed(() => answer.value ?? [])
   }
-  const ad = shallowRef<Advertisement[]>([])
-  const ax = shallowRef<Advertisement[]>([])
-  void slot(60).then((found) => (ad.value = found))
-  void slot(93).then((found) => (ax.value = found))
+  const ad = useSlot(60)
+  const ax = useSlot(93)
 
   /** in transit or signed for: what it has brought is known */
   const isCounted = computed(() => !main.value || isCode(main.value.status, 103, 104))
@@ -75,6 +74,7 @@ export function useRedbag() {
     id,
     main,
     hasFailed,
+    refusal,
     load,
     renew,
     isOffered,
