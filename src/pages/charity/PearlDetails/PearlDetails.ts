@@ -42,7 +42,7 @@ export function usePearlDetails() {
 
   const donors = shallowRef<Donor[]>([])
   const students = shallowRef<Students>({})
-  const entries = shallowRef<ProgressEntry[]>([])
+  const entries = shallowRef<ProgressEntry[]>()
   /** whether the gift waits for its confirmation */
   const flag = ref(false)
 

@@ -22,7 +22,7 @@ interface Plan {
 }
 
 export function usePearlPlanIndex() {
-  const entries = shallowRef<ProgressEntry[]>([])
+  const entries = shallowRef<ProgressEntry[]>()
   pointReport('pearl_student_browse,pearl_student_browse_unique')
 
   const {

@@ -43,7 +43,7 @@ interface CrowdProject {
 export function useCrowdzx() {
   const { query } = usePage()
   const itemid = query.itemid ?? ''
-  const entries = shallowRef<ProgressEntry[]>([])
+  const entries = shallowRef<ProgressEntry[]>()
 
   onShow(() => {
     if (!user.value) return

@@ -39,8 +39,9 @@ export function useAdoptList() {
   useLoginOnce()
 
   const tab = ref(0)
-  const counts = shallowRef<Code[]>([])
-  forgetWithUser(counts, () => ({ value: [] }))
+  /** how many there are of each kind, once it is known */
+  const counts = shallowRef<Code[]>()
+  forgetWithUser(counts, () => ({ value: undefined }))
   const list = usePagedList<AdoptionRow>(async (page) => {
     if (!user.value) return []
     const request = { ...signed('username'), type: 'adopt', page, status: tab.value, version: 3 }
