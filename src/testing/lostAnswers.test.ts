@@ -1,6 +1,7 @@
 import { type Code, isCode } from '@rules/codes'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { OrderRecord } from '@rules/orderRecord'
+import { type Pickup, withinTwoHours } from '@rules/pickup'
 import { askList, askPart, askService } from '@/common/askService'
 import { askAddresses } from '@/common/account/account'
 import { askCustomerService } from '@/common/help/customerService'
@@ -60,21 +61,13 @@ const given: string[] = []
 let signIn: ReturnType<typeof useSignIn>
 let share: ReturnType<typeof useShare>
 
+const today = new Date().toLocaleDateString('sv')
 const date = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
 
 const wishes: Record<string, Wish> = {
-  'a pickup': {
-    sends: 'form/add',
-    async fillIn() {
-      const options = { order: () => ({}), onBooked: () => {}, success: () => ({}) }
-      const { logic } = openPage(() => usePickupForm(options))
-      await vi.waitFor(() => expect(logic.pickup).toBeDefined())
-      Object.assign(logic, { scaleflag: 1, pickup: { date, brandtime: '14:00-16:00' } })
-      return logic.formSubmit
-    },
-    count: countPickups,
-    proveSaid: () => expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.anything()),
-  },
+  'a pickup': pickupAt({ date, brandtime: '14:00-16:00' }),
+  // its times are others each minute
+  'a pickup within two hours': pickupAt({ date: today, brandtime: withinTwoHours }),
   'the cash of a pickup': {
     sends: 'brand/changefixedwelfare',
     async fillIn() {
@@ -359,6 +352,21 @@ function countMallOrders(): Promise<number> {
 function proveBought(): void {
   const next = '/pages/mallsuccess/mallsuccess'
   expect(redirect).toHaveBeenCalledWith(next, expect.anything())
+}
+
+function pickupAt(pickup: Pickup): Wish {
+  return {
+    sends: 'form/add',
+    async fillIn() {
+      const options = { order: () => ({}), onBooked: () => {}, success: () => ({}) }
+      const { logic } = openPage(() => usePickupForm(options))
+      await vi.waitFor(() => expect(logic.pickup).toBeDefined())
+      Object.assign(logic, { scaleflag: 1, pickup })
+      return logic.formSubmit
+    },
+    count: countPickups,
+    proveSaid: () => expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.anything()),
+  }
 }
 
 function countPickups(): Promise<number> {
