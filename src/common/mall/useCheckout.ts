@@ -26,7 +26,7 @@ declare module '@/platform/events' {
 
 /** A line of an order as the records tell it, under the order's number. */
 interface PlacedLine {
-  gid: string
+  gid: Code
   mallid: Code
   number: Code
   status: Code
@@ -183,7 +183,9 @@ async function findOrders({ lines }: Checkout): Promise<string[] | undefined> {
   const isSame = (line: PlacedLine) =>
     String(line.mallid) === String(itemid) && Number(line.number) === Number(number)
   // one that was closed can't be paid any more
-  return found?.filter((line) => isSame(line) && !isCode(line.status, 8)).map(({ gid }) => gid)
+  return found
+    ?.filter((line) => isSame(line) && !isCode(line.status, 8))
+    .map(({ gid }) => String(gid))
 }
 
 /** Says why a tap hasn't placed the order: the buyer looks at what was asked for again first. */
