@@ -20,6 +20,7 @@ import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
 import { useAskadd } from '@/pages/help/askadd/askadd'
 import { usePearlPlanIndex } from '@/pages/charity/PearlPlanIndex/PearlPlanIndex'
+import { usePickups } from '@/pages/records/jilu/pickups/pickups'
 import { useLnzCome } from '@/pages/referral/lnzCome/lnzCome'
 import { useShare } from '@/pages/referral/share/share'
 import { useMilepostIndex } from '@/pages/rewards/MilepostIndex/MilepostIndex'
@@ -80,6 +81,20 @@ const wishes: Record<string, Wish> = {
     },
     count: async () =>
       (await askPickups(1)).filter(({ fixed_type }) => fixed_type !== 'fixed_fufei').length,
+    proveSaid: () => expect(given).toHaveLength(1),
+    comesOnce: true,
+  },
+  'a cancellation': {
+    sends: 'brand/delete',
+    async fillIn() {
+      given.length = 0
+      const id = (await askPickups(1, '0,110'))[0]?.id ?? (await bookForCash())
+      const { logic } = openPage(() => usePickups(() => given.push('back')))
+      Object.assign(logic.id, { value: id })
+      logic.delson.value = '其他原因'
+      return logic.del
+    },
+    count: async () => (await askPickups(1, '110')).length,
     proveSaid: () => expect(given).toHaveLength(1),
     comesOnce: true,
   },
@@ -370,11 +385,11 @@ function pickupAt(pickup: Pickup): Wish {
 }
 
 function countPickups(): Promise<number> {
-  return countPages(askPickups)
+  return countPages((page) => askPickups(page))
 }
 
-async function askPickups(page: number) {
-  const values = { ...who('username', 'auth'), status: '0,101,102,103,104', pagesize: 20 }
+async function askPickups(page: number, status = '0,101,102,103,104') {
+  const values = { ...who('username', 'auth'), status, pagesize: 20 }
   const found = await askPart<{ list: Pick<OrderRecord, 'id' | 'fixed_type'>[] }>(
     'brand/brandorder_new',
     { ...values, page },

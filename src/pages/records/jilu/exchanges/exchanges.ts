@@ -105,7 +105,10 @@ export function useExchanges() {
     const warning = '此操作将会将购物车一起下单商品同时取消，无法恢复，是否确认'
     if (!(await ask(warning))) return
     const request = { ...who(), itemid }
-    if ((await askService('mall/delorder', request, { loading: '加载中' })).ok) closed.add(gid)
+    const { ok, isLost } = await askService('mall/delorder', request, { loading: '加载中' })
+    if (ok) closed.add(gid)
+    // without an answer the list tells whether it is closed
+    else if (isLost) reload()
   }
 
   /** The order as it stands after what was done here. */

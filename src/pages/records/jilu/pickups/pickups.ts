@@ -4,6 +4,8 @@ import { type OrderRecord, readOrder } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import { myShare } from '@/common/api'
 import { askService } from '@/common/askService'
+import { useCancelPickup } from '@/common/pickup/useCancelPickup'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -26,6 +28,7 @@ const defaultTip = '快递小哥正在飞速赶来的路上，请耐心等待一
 export function usePickups(onCancelled: () => void) {
   const { list, load, select } = useRecords('jilushow', askPage, { pageSize })
   const { isBusy, once } = useBusy()
+  const cancelPickup = useCancelPickup()
   const state = reactive({
     /** the service's notice for orders that wait for the courier */
     pendingtip: '',
@@ -59,7 +62,7 @@ export function usePickups(onCancelled: () => void) {
       },
       { refusal: false },
     )
-    return reply.ok ? (reply.data?.list ?? []).map(readOrder) : undefined
+    return reply.ok ? readList(reply.data?.list).map(readOrder) : undefined
   }
 
   function cancel({ id }: OrderRecord): void {
@@ -79,11 +82,10 @@ export function usePickups(onCancelled: () => void) {
   async function del(): Promise<void> {
     const { id, delson: cancelreason } = state
     if (!cancelreason) return tell('请选择取消的原因')
-    const request = { ...who('username', 'auth'), cancelreason, id }
-    const { ok, message } = await askService('brand/delete', request)
-    if (!ok && !message) return
+    const isCancelled = await cancelPickup({ id, cancelreason })
+    if (isCancelled === undefined) return
     close()
-    if (ok) onCancelled()
+    if (isCancelled) onCancelled()
     await load()
   }
 
@@ -131,8 +133,9 @@ export function usePickups(onCancelled: () => void) {
     const isSure = await ask('删除后将不再展示，且无法恢复', { title: '确认删除订单？' })
     if (!isSure) return
     const order = { ...signed('username'), id, merchant_id: '1' }
-    const { ok } = await askService('brand/delete_real', order, { refusal: false })
-    if (ok) await load()
+    const { ok, isLost } = await askService('brand/delete_real', order, { refusal: false })
+    // without an answer the list tells whether it is gone
+    if (ok || isLost) await load()
   }
 
   /** Books another pickup of the same kind. */

@@ -1,10 +1,7 @@
 import { reactive, toRefs } from 'vue'
-import { type Code, isCode, isOn } from '@rules/codes'
+import { isOn } from '@rules/codes'
 import type { OrderDetail } from '@rules/orderRecord'
-import { orderStatus } from '@rules/orders'
-import { askService } from '@/common/askService'
-import { useOrderChange } from '@/common/pickup/useOrderChange'
-import { who } from '@/common/who'
+import { useCancelPickup } from '@/common/pickup/useCancelPickup'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
@@ -47,12 +44,7 @@ export function useCancel(order: () => OrderDetail) {
     state.delson = ''
   }
 
-  const cancel = useOrderChange<{ id: Code; cancelreason: string }>({
-    name: 'cancel',
-    send: (change) =>
-      askService('brand/delete', { ...who('username', 'auth'), ...change }, { anywhere: true }),
-    isDone: ({ status }) => isCode(status, orderStatus.cancelled),
-  })
+  const cancel = useCancelPickup()
 
   async function del(): Promise<void> {
     const { delson: cancelreason } = state
