@@ -22,7 +22,7 @@ export interface VisitDay {
   date: string
   week: string
   /** the windows; their keys say nothing */
-  time: Record<string, string>
+  time?: Record<string, string>
 }
 
 interface Order {
@@ -103,7 +103,7 @@ export function useHomeServicePlaceOrder() {
   }
 
   function timeRanges(day: VisitDay): void {
-    const [time = ''] = Object.values(day.time)
+    const [time = ''] = Object.values(day.time ?? {})
     Object.assign(state, { date: day.date, week: day.week, time })
   }
 

@@ -1,16 +1,16 @@
 import { computed, ref } from 'vue'
-import { askList } from '@/common/askService'
+import { askList, askService } from '@/common/askService'
 import { post } from '@/common/request'
 import { type PhoneModel, phoneValues } from '@/common/trade/phones'
+import { useAnswer } from '@/common/useAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { tell } from '@/platform/dialogs'
 
 export function useMobilesearch() {
   const typed = ref('')
-  const hotlist = ref<string[]>([])
-  void askList<string>('ostravin/keyword', phoneValues()).then((words) => {
-    hotlist.value = words ?? []
-  })
+  const { answer: hotlist } = useAnswer<string[]>(() =>
+    askService('ostravin/keyword', phoneValues(), { refusal: false }),
+  )
 
   const productlist = usePagedList<PhoneModel>((page) => {
     const models = { keyword: typed.value, catId: 1, ...phoneValues() }
