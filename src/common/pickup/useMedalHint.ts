@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { isOn } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { user } from '@/common/user'
@@ -13,7 +14,11 @@ interface Medal {
 export function useMedalHint() {
   const medal = shallowRef<Medal | null>(null)
   const isModelShow = ref(true)
-  loadOnShow(isgetModel, (hint) => (medal.value = Number(hint.status) ? hint.medal : null))
+  loadOnShow(
+    isgetModel,
+    (hint) => (medal.value = isOn(hint.status) ? hint.medal : null),
+    () => (medal.value = null),
+  )
 
   /** Asks whether the user has just earned a medal. */
   async function isgetModel() {

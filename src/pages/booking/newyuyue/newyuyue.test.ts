@@ -76,7 +76,7 @@ test('nothing can be booked before the activity is known', async () => {
   const { logic } = openPage(useNewyuyue, { channelId: '7102' })
   await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
   vi.mocked(fetch).mockImplementation(service)
-  await logic.gift()
+  await logic.load()
   expect([logic.hasFailed.value, logic.renew.value?.mid]).toEqual([false, '7102'])
 })
 

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, watch } from 'vue'
 import { isCode, isOn } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
@@ -8,6 +8,7 @@ import { checksWithoutAddress } from '@/common/pickup/formChecks'
 import { nowhere } from '@/common/pickup/usePickupAddress'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
+import { useAnswer } from '@/common/useAnswer'
 import { signed } from '@/common/who'
 import { useGiftAddress } from '@/components/pickup/gift-address/gift-address'
 import { showToast } from '@/platform/dialogs'
@@ -42,25 +43,19 @@ export function useNewyuyue() {
   const channel = query.channelId || globalState.channelId
   reportOpening()
 
-  const renew = shallowRef<Renewal>()
-  const hasEnded = ref(false)
   /** without the activity a booking would bring nothing new */
-  const hasFailed = ref(false)
+  const { answer, ...asked } = useAnswer<Activity>(() =>
+    askService('promotionrenew/show', { ...signed(), channel }, { refusal: false }),
+  )
+  const isDescribed = computed(() => isCode(answer.value?.renew_status, 0))
+  const renew = computed(() => (isDescribed.value ? answer.value?.renew : undefined))
+  const hasEnded = computed(
+    () => isCode(answer.value?.status, 0) || (isDescribed.value && !renew.value),
+  )
   const isFree = computed(() => isOn(renew.value?.is_free))
-  void gift()
-
-  async function gift(): Promise<void> {
-    const request = { ...signed(), channel }
-    const reply = await askService<Activity>('promotionrenew/show', request, { refusal: false })
-    hasFailed.value = !reply.ok || !reply.data
-    if (!reply.data || hasFailed.value) return
-    const { renew_status, status, renew: activity } = reply.data
-    const isDescribed = isCode(renew_status, 0)
-    hasEnded.value = isCode(status, 0) || (isDescribed && !activity)
-    if (!isDescribed || !activity) return
-    renew.value = activity
-    setTitleBar({ background: activity.colour, color: 'white' })
-  }
+  watch(renew, (activity) => {
+    if (activity) setTitleBar({ background: activity.colour, color: 'white' })
+  })
 
   const { checked } = useAntForest()
   const confirmation = useGiftAddress()
@@ -99,7 +94,7 @@ export function useNewyuyue() {
     }
   }
 
-  return { renew, hasEnded, hasFailed, gift, checked, form, confirmation }
+  return { renew, hasEnded, ...asked, checked, form, confirmation }
 }
 
 function reportOpening(): void {

@@ -25,10 +25,18 @@ export function useRewards(wantsCoins: boolean) {
   const isChosen = ref(false)
   const qyData = shallowRef<Rewards>()
 
-  loadOnShow(getQy, (rewards) => {
-    qyData.value = rewards
-    if (!isChosen.value) yyType.value = wantsCoins ? 'fixed_credit' : lastReward(rewards)
-  })
+  loadOnShow(
+    getQy,
+    (rewards) => {
+      qyData.value = rewards
+      if (!isChosen.value) yyType.value = wantsCoins ? 'fixed_credit' : lastReward(rewards)
+    },
+    () => {
+      qyData.value = undefined
+      isChosen.value = false
+      yyType.value = 'fixed_credit'
+    },
+  )
 
   function qySelect(kind: RewardKind): void {
     yyType.value = kind

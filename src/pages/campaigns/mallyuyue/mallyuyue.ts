@@ -1,4 +1,4 @@
-import { reactive, toRefs } from 'vue'
+import { reactive, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
@@ -6,6 +6,7 @@ import { askQuestions, type Question } from '@/common/help/questions'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
+import { isConnected } from '@/platform/connection'
 
 /** Something new for old clothes. */
 export interface Gift {
@@ -92,5 +93,8 @@ export function useMallyuyue() {
     if (tab === 1 && !state.goodlist?.length) void goodList()
   }
 
-  return { ...toRefs(state), ctab, reload: () => (state.tabnum ? goodList() : getList()) }
+  const reload = () => (state.tabnum ? goodList() : getList())
+  watch(isConnected, (isBack) => isBack && state.hasFailed[state.tabnum] && reload())
+
+  return { ...toRefs(state), ctab, reload }
 }
