@@ -58,6 +58,7 @@ export function useJlshow() {
     const found = await askPart<OrderDetail>('brand/orderinfo', request, {
       loading: '加载中',
       refusal: {},
+      byData: true,
     })
     return found && readOrder(found)
   })

@@ -66,7 +66,8 @@ export function useModifyInfo() {
 
   const { answer, hasFailed, refusal, load } = useAnswer(() => {
     const request = { ...signed(), id: query.id, version: 3 }
-    return askService<OrderDetail>('brand/orderinfo', request, { loading: '加载中' })
+    const options = { loading: '加载中', byData: true }
+    return askService<OrderDetail>('brand/orderinfo', request, options)
   })
   // the order goes with its user
   watch(answer, (order) => (order ? fill(readOrder(order)) : (state.main = undefined)))

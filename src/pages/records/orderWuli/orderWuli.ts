@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import type { OrderDetail } from '@rules/orderRecord'
 import { askPart } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed } from '@/common/who'
@@ -22,7 +23,7 @@ export function useOrderWuli() {
   /** the place of the chosen package in the list */
   const packageActive = ref(0)
 
-  const wuliuListMult = computed(() => main.value?.express_info ?? [])
+  const wuliuListMult = computed(() => readList(main.value?.express_info))
   const packageItem = computed(() => wuliuListMult.value[packageActive.value])
   const isNamed = computed(() => main.value?.appkey !== settings.noCourierKey)
 
