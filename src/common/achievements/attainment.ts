@@ -21,7 +21,7 @@ export interface Attainment {
   zhengshucount: number
 }
 
-export const noAttainment: Attainment = {
+const noAttainment: Attainment = {
   avatar: '',
   passport: '',
   all_co2e: 0,

@@ -37,7 +37,7 @@ test('what belongs to the account goes with a logout, and a late answer brings n
   removeStorage('key')
   emit('freshen', { mes: true })
   await show(true)
-  await vi.waitFor(() => expect(logic.allAttainment.value.medelcount).toBe(0))
+  await vi.waitFor(() => expect(logic.allAttainment.value?.medelcount).toBe(0))
   const { member, fufei_amount, zs, vipMall, ad2 } = logic
   expect([member.value, fufei_amount.value, zs.value, vipMall.value]).toEqual([
     undefined,

@@ -3,7 +3,7 @@ import { isCode } from '@rules/codes'
 import { writeQuery } from '@rules/signature'
 import { pointReport } from '@/common/api'
 import { askPart, askService, readReply } from '@/common/askService'
-import { askAttainment, noAttainment } from '@/common/achievements/attainment'
+import { type Attainment, askAttainment } from '@/common/achievements/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
 import { openPartnerCentre } from '@/common/referral/partner'
 import { askMemberGoods, type MemberGood } from '@/common/membership/memberGoods'
@@ -28,7 +28,7 @@ const ofNobody = () => ({
   fufei_amount: undefined as number | string | undefined,
   /** the address of the certificate's picture */
   zs: '',
-  allAttainment: noAttainment,
+  allAttainment: undefined as Attainment | undefined,
   vipMall: [] as MemberGood[],
   /** whether the rule of the avoided emissions lies over the page */
   active: false,
