@@ -50,7 +50,7 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
     else if (await changeQy({ id: id() })) onGiven(chosen)
   })
 
-  /** the good cause that was tapped */
+  /** the good cause that was tapped, or has the cash already */
   let chosen: RewardKind
   /** Changes what the order brings, once: whichever cause has it keeps it. */
   const changeQy = useOrderChange<{ id: Code }>({
@@ -66,7 +66,11 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
       }
       return askService('brand/changefixedwelfare', request, { anywhere: true })
     },
-    isDone: ({ fixed_type }) => charities.some(({ kind }) => kind === fixed_type),
+    isDone({ fixed_type }) {
+      const owner = charities.find(({ kind }) => kind === fixed_type)
+      if (owner) chosen = owner.kind
+      return Boolean(owner)
+    },
   })
 
   function changeTagImage(): void {

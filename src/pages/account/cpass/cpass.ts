@@ -1,5 +1,6 @@
-import { reactive, ref, toRefs } from 'vue'
-import { askAccount, askMobile } from '@/common/account/account'
+import { reactive, ref, toRefs, watchEffect } from 'vue'
+import { askAccount } from '@/common/account/account'
+import { useOwnMobile } from '@/common/account/useOwnMobile'
 import { post } from '@/common/request'
 import { useBusy } from '@/common/useBusy'
 import { useSmsCode } from '@/common/account/useSmsCode'
@@ -23,17 +24,12 @@ export function useCpass() {
     refusal: { title: '失败', cancel: '取消' },
   })
 
-  mobile.value = user.value?.mobile ?? ''
+  const { ownMobile } = useOwnMobile()
+  watchEffect(() => (mobile.value = ownMobile.value))
 
   onShow(() => {
-    if (!user.value) return
-    void info()
-    void passrule()
+    if (user.value) void passrule()
   })
-
-  async function info(): Promise<void> {
-    mobile.value = (await askMobile()) ?? user.value?.mobile ?? ''
-  }
 
   async function passrule(): Promise<void> {
     const reply = await askAccount<PasswordRule>('user/passwordrule', {}, { refusal: false })

@@ -1,22 +1,16 @@
 import { ref } from 'vue'
-import { askAccount, askMobile } from '@/common/account/account'
+import { askAccount } from '@/common/account/account'
+import { useOwnMobile } from '@/common/account/useOwnMobile'
 import { hasExpired } from '@/common/askService'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { user } from '@/common/user'
 import { ask } from '@/platform/dialogs'
-import { onShow } from '@/platform/page'
 
 export function useMysave() {
-  /** the account's number, as far as it is known */
-  const mobile = ref(user.value?.mobile ?? '')
+  const { ownMobile: mobile } = useOwnMobile()
   /** whether it is said that today's attempt at a deletion is used up */
   const unsub = ref(false)
   const { once } = useBusy()
-
-  onShow(async () => {
-    mobile.value = (await askMobile()) ?? user.value?.mobile ?? ''
-  })
 
   const changeNumber = () => asUser(() => open('/pages/cphone/cphone'))
 
@@ -34,5 +28,11 @@ export function useMysave() {
     else unsub.value = !reply.isLost && !hasExpired(reply)
   }
 
-  return { mobile, unsub, changeNumber, changePassword, getQuestion: once(getQuestion) }
+  return {
+    mobile,
+    unsub,
+    changeNumber,
+    changePassword: () => asUser(changePassword),
+    getQuestion: once(getQuestion),
+  }
 }

@@ -54,14 +54,17 @@ export function useUnsubscribe() {
   const farewellLeft = useCountdown(farewellEnd)
   const step4loading = computed(() => farewellLeft.value > 0)
 
-  /** Whoever leaves the page, or the app, begins anew; a deleted account has nothing to begin. */
+  /**
+   * Whoever leaves the page, or the app, begins anew, and so does another user; a deleted account has
+   * nothing to begin.
+   */
   watch(
-    () => isShown.value && isInForeground.value,
-    (isThere) => {
+    () => isShown.value && isInForeground.value && user.value?.username,
+    (username) => {
       if (state.step === 4) return
       Object.assign(state, fresh())
       questions.reset()
-      if (!isThere || !user.value) return
+      if (!username) return
       void getCondition()
       void questions.getQuestion()
     },

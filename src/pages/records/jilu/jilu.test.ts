@@ -27,7 +27,6 @@ async function openLoaded() {
   return { ...page, pickups, exchanges, texts, find }
 }
 
-/** Holds back or changes the answers to some calls of the service. */
 test('after quick changes of the tab, the tab chosen last has its own orders', async () => {
   const { pickups, texts, logic, show } = await openLoaded()
   answerWith('brand/brandorder_new', async (serve, { status }) => {

@@ -206,6 +206,17 @@ test('a new thing is picked, saved once for all taps, and sent to an address of 
   expect(again.logic.reward.goods?.itemid).toBe(reward.goods.itemid)
 })
 
+test('when the answer to a change got lost, the order tells that it is saved', async () => {
+  const { logic } = await openOrder(cashOrder)
+  logic.scaleFlag(1)
+  answerWith('brand/edit', async (serve) => {
+    await serve()
+    throw new TypeError('Failed to fetch')
+  })
+  await logic.tj()
+  expect(redirect).toHaveBeenCalledExactlyOnceWith('/pages/jlshow/jlshow', { id: cashOrder })
+})
+
 test('an order is cancelled once, for a reason, after its user has seen what that costs', async () => {
   answer('brand/orderinfo', { data: { ...booked, id: cashOrder, credit_coupon_status: 1 } })
   const { logic } = await openOrder(cashOrder)

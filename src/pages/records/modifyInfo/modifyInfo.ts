@@ -29,11 +29,15 @@ import { useReward } from './rewards/rewards'
 const changeable = [
   'truename',
   'mobile',
+  'province',
+  'city',
+  'district',
   'address',
+  'weight',
   'exdate',
   'brandtime',
   'brandnote',
-  'fixed_type',
+  'student_name',
 ] as const
 
 export function useModifyInfo() {
@@ -183,8 +187,13 @@ export function useModifyInfo() {
       else if (!ok && message) await tell(message, { confirm: '我知道了' })
       return reply
     },
-    isDone: (order, wanted) =>
-      changeable.every((name) => String(order[name] ?? '') === String(wanted[name] ?? '')),
+    isDone(order, wanted) {
+      // without a kind the reward stays as it is
+      const isRewarded = !wanted.fixed_type || wanted.fixed_type === order.fixed_type
+      const isSame = (name: (typeof changeable)[number]) =>
+        String(order[name] ?? '') === String(wanted[name])
+      return isRewarded && changeable.every(isSame)
+    },
   })
 
   /** The new thing of an order that had none before needs an address of its own. */
