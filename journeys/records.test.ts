@@ -23,7 +23,9 @@ test('a pickup is booked, arrives, is rated, and its coins are collected', async
   // the list shows how far it is whenever it is asked for
   const finished = shown(app).getByRole('tab', { name: '已完成' })
   const rate = card.getByRole('button', { name: '立即评价' })
-  await expect.poll(async () => (await finished.click(), rate.count())).toBe(1)
+  // an answer on its way is given up for the next question
+  const look = async () => (await finished.click(), rate.count())
+  await expect.poll(look, { interval: 1000 }).toBe(1)
   await card.getByText('个鹭鸟币').waitFor()
   await rate.click()
   await app.getByRole('radio', { name: '棒棒哒' }).click()
