@@ -18,7 +18,7 @@ test.each<[Partial<OrderRecord>, string]>([
   [{ status: 101 }, '取消订单 炫耀一下'],
   [{ status: 102 }, '催促一下 炫耀一下'],
   [{ status: 103, need_get_heart: '1' }, '炫耀一下 领取爱心'],
-  [{ status: 104 }, '炫耀一下 立即评价'],
+  [{ status: 104, iscomment: '0' }, '炫耀一下 立即评价'],
   [{ status: 104, iscomment: 1 }, '炫耀一下'],
   [{ status: 110 }, '删除订单 再次预约'],
   [{ status: 200 }, ''],

@@ -1,4 +1,4 @@
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, isOn } from '@rules/codes'
 import { applianceName, isApplianceShipped, type OrderRecord, weightText } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import type { Query } from '@/platform/pages'
@@ -133,7 +133,7 @@ export function buttonsOf(order: OrderRecord): Button[] {
     [isCode(status, collecting), { text: '催促一下', action: 'remShow' }],
     [showTips(status) || isCollected(order), { text: '炫耀一下', action: 'share' }],
     [
-      isCode(status, signed) && !iscomment,
+      isCode(status, signed) && !isOn(iscomment),
       { text: '立即评价', action: 'showEvaluatePopup', isMain: true },
     ],
     [isCode(status, cancelled), { text: '删除订单', action: 'deleteReal' }],
