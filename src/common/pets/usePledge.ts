@@ -79,8 +79,9 @@ export function usePledge(kind: PledgeKind) {
   const { isBusy, once } = useBusy()
   const pledge = once(async () => {
     const request = { ...signed('username'), ...kind.sayValues }
-    const { ok } = await askService(kind.say, request)
-    if (ok) await load()
+    await askService(kind.say, request)
+    // it may be made also when the answer got lost, or on another phone
+    await load()
   })
   const subscribe = once(async () => {
     const isWanted = await ask(`${reminder}为您发送活动打卡提醒，好吗？`, {
@@ -91,8 +92,7 @@ export function usePledge(kind: PledgeKind) {
     if (!isWanted) return
     const request = { ...reminded(), ...who('username', 'app'), type }
     const { ok, message } = await askService('templatemsg/publicsubscribe', request)
-    if (!ok) return
-    if (message) showToast(message)
+    if (ok && message) showToast(message)
     await loadReminder()
   })
 

@@ -42,7 +42,7 @@ export function useAdoptList() {
   /** how many there are of each kind, once it is known */
   const counts = shallowRef<Code[]>()
   forgetWithUser(counts, () => ({ value: undefined }))
-  const list = usePagedList<AdoptionRow>(async (page) => {
+  async function askRows(page: number): Promise<AdoptionRow[] | undefined> {
     if (!user.value) return []
     const request = { ...signed('username'), type: 'adopt', page, status: tab.value, version: 3 }
     const found = await askPart<{ counts?: Code[]; list?: AdoptionRow[] }>(
@@ -51,7 +51,8 @@ export function useAdoptList() {
     )
     counts.value = found?.counts ?? counts.value
     return found && readList(found.list)
-  })
+  }
+  const list = usePagedList<AdoptionRow>(askRows)
   onShow(list.refresh)
   function choose(index: number): void {
     tab.value = index
@@ -70,12 +71,16 @@ export function useAdoptList() {
       const request = { ...signed('username'), ...contact, type: 1 }
       return askService<object>('promotionanimal/adoptorder', request, { anywhere: true })
     },
+    /** the adoption goes on once somebody can be called; further pages don't tell that */
+    async look({ aid }) {
+      const row = (await askRows(1))?.find(({ itemid }) => String(itemid) === String(aid))
+      return row && [String(row.adopt_status)]
+    },
   })
   const submit = once(async ({ name, phone }: Recipient) => {
     const end = await fulfil({ aid: form.row!.itemid, mobile: phone, truename: name })
     if (end) Object.assign(form, closed())
     if (end && 'id' in end) showToast('提交成功', 'success')
-    // it tells also what became of a lost answer
     return list.restart()
   })
 

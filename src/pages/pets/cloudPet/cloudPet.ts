@@ -73,17 +73,14 @@ export function useCloudPet() {
   /** 1 feeds, 2 waters, 3 cleans. */
   const care = once(async (type: number) => {
     const { ok, message, data, wish } = await act<CareAnswer>('adoptinteract', { type })
-    if (!ok) {
-      // the pet may be cared for all the same: its answer got lost, or another phone was first
-      void loadPet().then(() => settleWish(wish))
-      return message && showToast(message)
-    }
+    // the pet may be cared for also without an answer, or since another phone was first
+    void loadPet().then(() => settleWish(wish))
+    void loadRanking()
+    if (!ok) return message && showToast(message)
     if (isOn(data?.up_flag)) {
       const gift = { title: data!.mall_title ?? '', thumb: data!.mall_thumb ?? '' }
       state.newLevel = { level: data!.level ?? '', ...(isOn(data!.get_gift) && { gift }) }
     }
-    void loadPet()
-    void loadRanking()
     if (message) await tell(message, { title: '提示' })
   })
 

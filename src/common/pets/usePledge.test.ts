@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest'
+import { answerWith } from '@/testing/calls'
+import { logIn } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
+import { usePledge } from './usePledge'
+
+test('a promise counts on the page also when its answer gets lost', async () => {
+  await logIn()
+  const { logic } = openPage(() =>
+    usePledge({
+      query: 'promotionanimal/adoptquery',
+      say: 'promotionanimal/adoptsay',
+      type: 'adopt',
+      template: 'qln_self_adopt_template',
+      reminder: '',
+    }),
+  )
+  await vi.waitFor(() => expect(logic.data.value.say_days).toBe(19))
+  answerWith('promotionanimal/adoptsay', async (ask) => {
+    await ask()
+    throw new TypeError('the connection broke')
+  })
+  void logic.pledge()
+  await vi.waitFor(() => expect(logic.data.value.say_days).toBe(20))
+})
