@@ -79,7 +79,7 @@ export function useNft() {
     if (main.value?.itemid === puzzle.itemid && found) history.value = found
   })
 
-  const { answer: pieces } = useFreshAnswer(() =>
+  const { answer: pieces, load: loadPieces } = useFreshAnswer(() =>
     askPart<{ new_piece_counts: Code; piece_counts: Code }>(
       'promotionnft/nftinfo',
       signed('username'),
@@ -87,9 +87,11 @@ export function useNft() {
   )
   const new_piece_counts = computed(() => Number(pieces.value?.new_piece_counts) || 0)
   const piece_counts = computed(() => Number(pieces.value?.piece_counts) || 0)
-  /** tells of new pieces */
+  const joining = useJoin(() => Promise.all([nftshow(main.value?.itemid), loadPieces()]))
+
+  /** tells of new pieces, but not while others are being joined */
   const nftwaitflag = ref(false)
-  watch(pieces, () => (nftwaitflag.value = new_piece_counts.value > 0))
+  watch(pieces, () => (nftwaitflag.value = new_piece_counts.value > 0 && !joining.isOpen.value))
 
   const { answer: task } = useOwnAnswer(() =>
     askList<PuzzleTask>('promotionnft/tasklist', signed('username', 'app')),
@@ -99,8 +101,6 @@ export function useNft() {
     () => askList<Collector>('promotionnft/userlist', signed()),
     (found) => (userlist.value = found),
   )
-
-  const joining = useJoin(() => nftshow(main.value?.itemid))
 
   /** What the footer says; with `isOpen` it leads to the tasks. */
   const footer = computed(() => {
