@@ -49,16 +49,17 @@ export const drawings: Drawings = {
     ]),
   ),
   ...Object.fromEntries(
-    causes.map(({ key, subject, colour }) => [
-      `charity/${key}-tile.png`,
-      { kind: 'tile', subject, colour },
-    ]),
+    causes.flatMap(({ key, subject, colour }) =>
+      [`charity/${key}-tile.png`, `charity/report-${key}-*`].map((name) => [
+        name,
+        { kind: 'tile', subject, colour },
+      ]),
+    ),
   ),
   ...Object.fromEntries(
     students.map(([, , gender], index) => [`charity/student${index}.png`, drawStudent(gender)]),
   ),
   ...Object.fromEntries(letters),
-  'charity/report-*': scene(2),
   ...Object.fromEntries(
     articles.map(({ itemid, subject }, index) => [
       `articles/${itemid}.png`,
