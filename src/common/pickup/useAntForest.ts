@@ -19,6 +19,7 @@ export function useAntForest() {
   const memberInfo = loadOnShow(
     () => askUserInfo({ merchant_id: 1, app: globalState.app, version: 2 }),
     (info) => (status.value = info.app_energy_status),
+    () => (status.value = 0),
   )
 
   async function closeAntForest(): Promise<void> {
