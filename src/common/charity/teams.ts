@@ -45,8 +45,9 @@ export interface Stage {
   isReached: boolean
 }
 
-/** The three stages of a team's rewards; one is reached above its weight. */
-export function stagesOf(team?: Team, welfare: Welfare = {}): Stage[] {
+/** The three stages of a team's rewards, once they are known; one is reached above its weight. */
+export function stagesOf(team?: Team, welfare?: Welfare): Stage[] {
+  if (!welfare) return []
   const isAbove = (weight: Code = 0, goal: Code = 0) => Number(weight) > Number(goal)
   const { stage1_reward: first = '', stage2_reward: second = '', stage3_title: third } = welfare
   const { stage1_weight = '', stage2_weight = '', stage3_weight = '' } = welfare

@@ -41,7 +41,7 @@ export function usePearlDetails() {
   const id = query.itemid ?? ''
 
   const donors = shallowRef<Donor[]>([])
-  const students = shallowRef<Students>({})
+  const students = shallowRef<Students>()
   const entries = shallowRef<ProgressEntry[]>()
   /** whether the gift waits for its confirmation */
   const flag = ref(false)

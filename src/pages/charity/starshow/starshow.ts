@@ -74,7 +74,7 @@ export function useStarshow() {
 
   const comment = shallowRef<TeamComment[]>([])
   const AssistList = shallowRef<Helper[]>([])
-  const cooperateRewards = shallowRef<Ladder>({})
+  const cooperateRewards = shallowRef<Ladder>()
   const state = reactive({ content: '', tips: false })
 
   const {
