@@ -1,11 +1,12 @@
 import { reactive, toRefs } from 'vue'
-import { askPart, askService } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { claimCoupon } from '@/common/mall/coupons'
 import { asUser, open, trans } from '@/common/routes'
+import { useBusy } from '@/common/useBusy'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import type { Advertisement } from '@/components/content/my-swiper.vue'
-import { showToast } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 
 /** The advertisement and the puzzle that pop up over the page, each once while the app runs. */
@@ -36,18 +37,16 @@ export function usePopUps() {
 
   /** Follows the advertisement; one for a coupon claims that. */
   function followAd(fun: string, path: string, tab: string, color: string, adid: string): void {
-    if (fun === 'coupon') asUser(() => claimCoupon(path, adid))
+    if (fun === 'coupon') asUser(() => claim(path, adid))
     else trans(fun, path, tab, color, adid)
   }
 
-  async function claimCoupon(cid: string, did: string): Promise<void> {
-    const coupon = { cid, did, type: 'promotion_coupun' }
-    const claim = { ...coupon, ...signed('username') }
-    if (!(await askService('promotioncoupon/get', claim)).ok) return
-    showToast('领取成功')
+  const { once } = useBusy()
+  const claim = once(async (itemid: string, coupon_id: string) => {
+    if (!(await claimCoupon({ itemid, coupon_id }))) return
     close()
     emit('freshen', { mes: true })
-  }
+  })
 
   function GoNftbag(): void {
     state.nftmask = 1
