@@ -31,7 +31,10 @@ export function useAnswer<Data>(ask: () => Promise<Reply<Data>>) {
     newest++
     answer.value = undefined
   })
-  watch(() => user.value?.username, load)
+  // whoever logs in again gets what an expired login didn't
+  watch(user, (now, before) => {
+    if (now?.username !== before?.username || hasFailed.value) void load()
+  })
   watch(isConnected, (isBack) => isBack && hasFailed.value && load())
 
   return { answer, hasFailed, refusal, load }

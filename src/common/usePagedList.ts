@@ -79,11 +79,8 @@ export function usePagedList<Item>(
     status.value = 'more'
   }
   onOtherUser(forget)
-  // an empty list was a guest's, who has none
-  watch(
-    () => user.value?.username,
-    () => !items.value.length && forget(),
-  )
+  // an empty list was a guest's, who has none, or an expired login's
+  watch(user, () => !items.value.length && forget())
   watch(isConnected, (isBack) => isBack && status.value === 'failed' && more())
 
   return { items, status, refusal, more, restart, refresh: () => load(1, Math.max(1, pagesShown)) }

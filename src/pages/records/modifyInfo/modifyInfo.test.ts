@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { OrderDetail } from '@rules/orderRecord'
-import { user } from '@/common/user'
+import { changeUser, user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { back, redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -244,6 +244,16 @@ test('an order that is not there leaves no form to fill in', async () => {
   const { logic } = openPage(useModifyInfo, { id: 'gone' })
   await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
   expect(logic.main.value).toBeUndefined()
+})
+
+test('what an expired login did not get comes with the next one', async () => {
+  const { token } = user.value!
+  changeUser({ token: 'expired' })
+  const { logic } = openPage(useModifyInfo, { id: cashOrder })
+  expect(await answerDialog(false)).toContain('登录过期')
+  await vi.waitFor(() => expect(logic.hasFailed.value).toBe(true))
+  changeUser({ token })
+  await vi.waitFor(() => expect(logic.main.value).toBeDefined())
 })
 
 test('books are cancelled without a warning', async () => {
