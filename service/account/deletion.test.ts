@@ -4,13 +4,18 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { createService } from '../app'
-import { testWorld } from '../testing'
+import { morning, testWorld } from '../testing'
 
 const dataFile = join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
-const service = createService(readSettings({ DATA_FILE: dataFile }), testWorld())
+let now = morning
+const world = testWorld(() => now)
+const service = createService(readSettings({ DATA_FILE: dataFile }), world)
+
+let asked = 0
 
 async function ask(php: string, form: Record<string, string>) {
-  const request = { method: 'POST', body: new URLSearchParams(form) }
+  const headers = { 'Idempotency-Key': `${asked++}` }
+  const request = { method: 'POST', headers, body: new URLSearchParams(form) }
   return (await service.request(`/api/app/${php}.php`, request)).json()
 }
 
@@ -34,6 +39,11 @@ test('a deleted account leaves nothing behind, and only its owner can delete it'
   expect(await ask('club', { action: 'add', auth, username, ...post })).toMatchObject({
     isSucess: true,
   })
+  now += 3_600_000
+  const { data: reader } = await ask('webln', { action: 'bind', code: 'reads' })
+  const written = await ask('club', { action: 'mypublish', auth, username })
+  const read = { auth: reader.zivud_auth, itemid: written.data[0].itemid }
+  expect(await ask('club', { action: 'show', ...read })).toMatchObject({ isSucess: true })
   const kept = () =>
     [dataFile, `${dataFile}.log`]
       .filter((file) => existsSync(file))

@@ -7,6 +7,7 @@ import { securityQuestions } from './securityQuestions'
 import { content } from '../core/store'
 import { dropPictures } from '../core/uploads'
 import { needUser, type User } from '../ledger/users'
+import { forgetAnswersAbout } from '../ledger/wishes'
 
 /** The steps by which a user deletes the account; `method` names the step. */
 export const deletion: Endpoints = {
@@ -42,6 +43,7 @@ const steps: Record<string, (call: Call, user: User) => Reply> = {
     if (findObstacles(call, user).length) throw new Refusal('账户存在未结清的问题')
     console.info(`${user.username} deleted the account: ${call.text('off_reason')}`)
     call.store.forget(user.username)
+    forgetAnswersAbout(user.username, call.store)
     dropPictures(call)
     return { message: '注销成功' }
   },

@@ -117,13 +117,23 @@ export class Store {
     return JSON.stringify(this.data)
   }
 
-  /** Drops what belongs to a user: lists name the owner (in the mall the buyer), maps have the name as key. */
+  /**
+   * Drops what belongs to a user: lists name the owner (in the mall the buyer), maps have the name as
+   * key, and others may have it in lists of theirs, such as those whom they follow.
+   */
   forget(username: string): void {
     const data = this.draft ?? this.data
     for (const [name, kept] of Object.entries(data)) {
-      if (Array.isArray(kept))
+      if (Array.isArray(kept)) {
         data[name] = kept.filter((one) => (one.username ?? one.buyer) !== username)
-      else delete (kept as Record<string, unknown>)[username]
+        continue
+      }
+      const map = kept as Record<string, unknown>
+      delete map[username]
+      for (const list of Object.values(map)) {
+        const place = Array.isArray(list) ? look(list).indexOf(username) : -1
+        if (place >= 0) (list as unknown[]).splice(place, 1)
+      }
     }
     this.mustFold = true
   }

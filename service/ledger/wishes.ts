@@ -1,6 +1,6 @@
 import { md5 } from '../../rules/signature'
 import type { Call, Reply } from '../core/endpoint'
-import { content } from '../core/store'
+import { content, type Store } from '../core/store'
 import { needUser } from './users'
 
 const day = 86_400_000
@@ -43,6 +43,15 @@ function keep(wish: string, call: Call, reply: Reply): void {
     }
     own[wish] = { at: call.now, reply }
   })
+}
+
+/** Others were answered what somebody had written and shown: that goes with the account. */
+export function forgetAnswersAbout(username: string, store: Store): void {
+  for (const own of Object.values(answers(store))) {
+    for (const [wish, { reply }] of Object.entries(own)) {
+      if (JSON.stringify(reply).includes(username)) delete own[wish]
+    }
+  }
 }
 
 /** Guests order nothing. */
