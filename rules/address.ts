@@ -1,4 +1,5 @@
 import { isCode } from './codes'
+
 /** An address of the user's address book. */
 export interface Address {
   itemid: string

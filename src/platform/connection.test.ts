@@ -1,4 +1,4 @@
-import { nextTick } from 'vue'
+import { nextTick, watch } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { askUntilAnswered, isAnswered } from './connection'
 
@@ -26,4 +26,19 @@ test('the app asks by itself until it is answered: less and less often, and only
   screen.addEventListener.mock.calls[0][1]()
   await vi.advanceTimersByTimeAsync(600_000)
   expect(ask).toHaveBeenCalledTimes(4)
+})
+
+test('a page whose own request never gets through is not tried without end', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  vi.stubGlobal('document', { hidden: false, addEventListener: vi.fn() })
+  const ask = vi.fn(async () => void (isAnswered.value = true))
+  askUntilAnswered(ask)
+  const stop = watch(isAnswered, (isBack) => {
+    if (isBack) setTimeout(() => (isAnswered.value = false), 50)
+  })
+  onTestFinished(stop)
+  isAnswered.value = false
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(ask.mock.calls.length).toBeLessThan(20)
 })

@@ -36,7 +36,8 @@ export function askUntilAnswered(ask: () => Promise<unknown>): void {
     clearTimeout(timer)
     if (isBack) return
     // where only some requests get through, the waits go on growing
-    if (Date.now() - lostAt > 2 * longestWait) wait = shortestWait
+    const isNew = Date.now() - lostAt > 3 * longestWait
+    wait = isNew ? shortestWait : Math.min(2 * wait, longestWait)
     lostAt = Date.now()
     timer = setTimeout(tryAgain, wait)
   })
