@@ -18,6 +18,12 @@ export function useTopic() {
     void posts.refresh()
   })
 
+  /** Asks again for whatever is missing. */
+  function reload(): void {
+    void topic.load()
+    void posts.more()
+  }
+
   function join(): void {
     const { title = '' } = topic.answer.value ?? {}
     asUser(() =>
@@ -27,5 +33,5 @@ export function useTopic() {
 
   const isClosed = () => isCode(topic.answer.value?.catid, officialCategory)
 
-  return { topic, posts, isClosed, join }
+  return { topic, posts, reload, isClosed, join }
 }
