@@ -112,7 +112,7 @@ export async function checkPayment(order: PayableOrder): Promise<PaymentEnd> {
 /** What Alipay has told the service of an order. */
 async function findTrade({ idd }: PayableOrder) {
   const query = { out_trade_no: idd }
-  const reply = await askUntilAnswered<{ trade_status: string }>('alisign/tradequery', query)
+  const reply = await askUntilKnown<{ trade_status: string }>('alisign/tradequery', query)
   const status = reply.data?.trade_status ?? ''
   return { ...reply, isPaid: ['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(status) }
 }
@@ -127,7 +127,7 @@ async function complete(order: PayableOrder): Promise<PaymentEnd> {
 async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
   const { idd, key = '', username } = order
   const request = { id: idd, key, buyer: username, version: '1' }
-  const { ok, isLost } = await askUntilAnswered('mall/pay', request)
+  const { ok, isLost } = await askUntilKnown('mall/pay', request)
   if (isLost) return 'unclear'
   if (!ok) return say(notUpdated, isFree(order) ? 'unpaid' : 'unclear')
   emit('mallorder', { msg: true, id: idd })
@@ -155,7 +155,7 @@ async function say(text: string, end: PaymentEnd): Promise<PaymentEnd> {
 }
 
 /** Asks what may be asked again, until an answer comes or the user leaves it for later. */
-async function askUntilAnswered<Data>(endpoint: string, values: Values): Promise<Reply<Data>> {
+async function askUntilKnown<Data>(endpoint: string, values: Values): Promise<Reply<Data>> {
   const words = { cancel: '稍后再说', confirm: '再查一次' }
   for (;;) {
     const reply = await askAbout<Data>(endpoint, values)

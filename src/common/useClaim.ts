@@ -28,6 +28,7 @@ export function useClaim<Claim, Data extends object = object>({
 }: Options<Claim, Data>) {
   const { fulfil } = useWish<Claim, Data & { id?: Code }>({
     name,
+    isApart: true,
     send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,
     async look(claim) {
       const found = await isDone(claim)
@@ -35,11 +36,8 @@ export function useClaim<Claim, Data extends object = object>({
     },
   })
 
-  return async function claimOnce(claim: Claim): Promise<Done<Data> | false | undefined> {
+  return async (claim: Claim): Promise<Done<Data> | false | undefined> => {
     const end = await fulfil(claim)
-    if (!end) return undefined
-    if ('refusal' in end) return false
-    // an earlier one has turned out to be done: this one is still to come
-    return JSON.stringify(end.order) === JSON.stringify(claim) ? end : claimOnce(claim)
+    return end && 'refusal' in end ? false : end
   }
 }

@@ -38,6 +38,8 @@ interface Options<Order, Data> {
    * can't be read; left out where no list shows it
    */
   look?: (order: Order) => Promise<string[] | undefined>
+  /** another order is one of its own; without this it is the earlier one, put right */
+  isApart?: true
   /** tells the wishes of one page apart */
   name?: string
 }
@@ -57,6 +59,7 @@ const texts = {
 export function useWish<Order, Data extends Taken = Taken>({
   send,
   look,
+  isApart,
   name = '',
 }: Options<Order, Data>) {
   const { isShown, route } = usePage()
@@ -97,7 +100,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     if (wish) {
       const found = await find(wish)
       if (found === undefined) return say(texts.unknown)
-      if (found) return found
+      if (found && (!isApart || isSame(wish.order, order))) return found
     }
     if (!wish || !isSame(wish.order, order)) {
       const { username } = user.value ?? {}

@@ -45,7 +45,7 @@ export function useJoin(done: () => unknown) {
   const { isBusy, once } = useBusy()
   let timer: ReturnType<typeof setTimeout>
 
-  const { fulfil } = useWish({ send: joinPieces, look: askNumbers })
+  const { fulfil } = useWish({ send: joinPieces, look: askNumbers, isApart: true })
   const join = once(async (puzzle: JoinedPuzzle) => {
     const end = await fulfil(puzzle.itemid)
     if (end && 'id' in end) {

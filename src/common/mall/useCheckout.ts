@@ -107,6 +107,8 @@ export function useCheckout({
   const { fulfil } = useWish<Checkout, { id: Code }>({
     send: ({ lines, values }) => send(JSON.stringify(lines), values),
     look: findOrders,
+    // what was ordered before waits among the records to be paid
+    isApart: true,
   })
 
   /** Gives the number of the order, or nothing when it wasn't placed; `undefined` when nobody knows. */
@@ -115,9 +117,7 @@ export function useCheckout({
     if (!end) return undefined
     if ('refusal' in end) return ''
     emit('getorder', { msg: true })
-    // something else that was ordered before waits among the records to be paid
-    const isWanted = JSON.stringify(end.order) === JSON.stringify(wanted)
-    return isWanted ? end.id : place(wanted)
+    return end.id
   }
 
   /** the number of the order that was placed last */

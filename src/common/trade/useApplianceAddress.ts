@@ -75,6 +75,7 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
   const { fulfil, follow, isGone } = useWish<Values>({
     send: (values) => send('add', values),
     look: findAdded,
+    isApart: true,
   })
   const addSubmit = once(async () => {
     const fault = findFault()

@@ -115,6 +115,7 @@ export function useMyzs() {
   })
 
   const { fulfil } = useWish<string>({
+    isApart: true,
     send: (lid) => {
       const values = { ...signed('username', 'app'), type: 'exchange', lid }
       return askService('promotionmedal/getmedal', values, { anywhere: true })

@@ -125,6 +125,7 @@ export function useAddarea() {
   /** Adds the address. */
   const { fulfil, follow, isGone } = useWish<Values>({
     name: 'add',
+    isApart: true,
     send: (values) =>
       askService('user/addaddress', { ...who('username', 'auth'), ...values }, quiet),
     look: findAdded,

@@ -67,6 +67,7 @@ export function useAdoptList() {
   forgetWithUser(form, closed)
   const { isBusy, once } = useBusy()
   const { fulfil } = useWish({
+    isApart: true,
     send: (contact: Values) => {
       const request = { ...signed('username'), ...contact, type: 1 }
       return askService<object>('promotionanimal/adoptorder', request, { anywhere: true })

@@ -72,6 +72,7 @@ export function useCardPack() {
   const couponkey = ref('')
   const { fulfil: redeem } = useWish({
     name: 'code',
+    isApart: true,
     send: (card_number: string) => {
       const request = { ...signed('username'), card_number }
       const options = { refusal: false, anywhere: true } as const
