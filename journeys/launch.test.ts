@@ -7,7 +7,9 @@ test('the launch advertisement leads to its page, and a reload brings none', asy
   await shown(app, 'yuyue').waitFor()
   const asked: string[] = []
   app.on('request', (request) => asked.push(request.url()))
-  await app.reload({ waitUntil: 'networkidle' })
+  await app.reload({ waitUntil: 'domcontentloaded' })
+  // the app asks for the advertisement before it shows anything
+  await shown(app, 'yuyue').getByRole('button', { name: '确认提交' }).waitFor()
   expect(asked.filter((address) => address.includes('adid=85'))).toEqual([])
 })
 
