@@ -91,11 +91,11 @@ export function playedClaimers({ now, settings }: Call, period: Period) {
   return playedPeople(period, Math.max(0, count))
 }
 
-/** How many of a prize can still be had for nothing. */
+/** How many of a prize can still be had for nothing; who had begun with the last one in stock gets theirs too. */
 export function piecesLeft(call: Call, period: Period): number {
   const { pieces } = period.prize
   const sent = look(claims(call.store)).filter((one) => one.period === period.id && one.order)
-  return pieces && pieces - playedClaimers(call, period).length - sent.length
+  return pieces && Math.max(0, pieces - playedClaimers(call, period).length - sent.length)
 }
 
 export const hasEnded = ({ now }: Call, { startsAt }: Period) => now >= startsAt + offerTime
