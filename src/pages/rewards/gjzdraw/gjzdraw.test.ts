@@ -79,6 +79,29 @@ test('the last seconds lead through the draw to the result, which shows once, al
   await vi.waitFor(() => expect(logic.nowList.value?.itemid).toBe(String(Number(actid) + 1)))
 })
 
+test('how the user stands with a prize for nothing is known before it is offered, and goes with its period', async () => {
+  await logIn()
+  const status = { zero_status: 3, zero_limit: 0, zero_stock: 1, act_status: 0 }
+  let isLost = true
+  answerWith('promotionhighworth/zerostatus', () => {
+    if (isLost) throw new Error('lost')
+    return Response.json({ data: status })
+  })
+  const { logic } = await openLottery()
+  const tap = async () => {
+    const tapped = logic.zeroBug()
+    await pass(1)
+    await tapped
+    return logic.zeroDialog.value
+  }
+  expect(await tap()).toBeUndefined()
+  isLost = false
+  expect(await tap()).toBe('offer')
+  vi.setSystemTime(start + 5 * minute)
+  await logic.overall()
+  await vi.waitFor(() => expect(logic.zeroDialog.value).toBeUndefined())
+})
+
 test('a guest sees the lottery, asks for nothing of their own, and logs in to join', async () => {
   const { logic } = await openLottery()
   await logic.goDetail()

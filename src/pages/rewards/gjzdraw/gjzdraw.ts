@@ -3,7 +3,7 @@ import { type Address, defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { pointReport, report } from '@/common/api'
-import { askList, askPart, askService } from '@/common/askService'
+import { askList, askPart, askService, type Options } from '@/common/askService'
 import type { PostAnswer } from '@/common/community/posts'
 import { pause } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -48,7 +48,8 @@ export function useGjzdraw() {
     nowList: undefined as LotteryPeriod | undefined,
     /** the periods that follow, each with the moment of its start */
     otherList: [] as (NextPeriod & { startsAt: number })[],
-    userZeroStatus: {} as ZeroStatus,
+    /** of the period that is shown, once it is known */
+    userZeroStatus: undefined as ZeroStatus | undefined,
     userAddress: undefined as Address | undefined,
     prizeList: [] as WonPrize[],
     /** the result that pops up, and the one that can be told to the community */
@@ -63,7 +64,7 @@ export function useGjzdraw() {
     tabBtn: 0,
   })
   forgetWithUser(state, () => ({
-    userZeroStatus: {},
+    userZeroStatus: undefined,
     userAddress: undefined,
     prizeList: [],
     win_list: undefined,
@@ -101,6 +102,10 @@ export function useGjzdraw() {
   function showLottery(answer: LotteryAnswer): void {
     const period = answer.first?.[0]
     if (!period || period.open) {
+      // what was said of one prize doesn't hold for the next
+      if (String(period?.itemid) !== String(state.nowList?.itemid)) {
+        Object.assign(state, { userZeroStatus: undefined, zeroDialog: undefined })
+      }
       state.nowList = period
       clock.count(period)
     }
@@ -113,10 +118,10 @@ export function useGjzdraw() {
     void getZeroStatus()
   }
 
-  async function getZeroStatus(): Promise<void> {
+  async function getZeroStatus(options?: Options): Promise<void> {
     const actid = state.nowList?.itemid
     if (!actid || !user.value) return
-    const status = await askZeroStatus(actid)
+    const status = await askZeroStatus(actid, options)
     if (status && actid === state.nowList?.itemid) state.userZeroStatus = status
   }
 
@@ -171,7 +176,9 @@ export function useGjzdraw() {
   const zeroBug = once(async () => {
     if (isCode(state.nowList?.isopened, 1)) return
     await turnTo(1)
+    if (!state.userZeroStatus) await getZeroStatus({ refusal: 'toast' })
     asUser(() => {
+      if (!state.userZeroStatus) return
       const entry = zeroEntry(state.userZeroStatus)
       if (entry === 'page') void openZero()
       else state.zeroDialog = entry
