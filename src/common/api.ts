@@ -58,14 +58,14 @@ export function report(name: string, value: string | number = ''): void {
 
 /** Counts a view of a help article. */
 export function docBrowse(itemid: string | number = ''): void {
-  if (itemid) void askService('brand/show', { itemid }, { refusal: false })
+  if (itemid) void askService('brand/show', { itemid }, { refusal: false, anywhere: true })
 }
 
 /** Counts something at the service: names joined by commas, and what they belong to. */
 export function pointReport(names: string, id: string | number = ''): void {
   const point = { point_channel: names, id, oaid: globalState.oaid }
   const request = { ...signed('username', 'app'), ...point }
-  void askService('point/point', request, { refusal: false }).then((reply) =>
+  void askService('point/point', request, { refusal: false, anywhere: true }).then((reply) =>
     console.debug('埋点上报', reply),
   )
 }
