@@ -94,3 +94,15 @@ test.each([
   expect(await statusOf(gift)).toBe('已退款')
   expect(await take('7109', id)).toBe('先预约一次旧衣回收，就能带走这件礼品')
 })
+
+test('a gift that came by itself is offered no more once it was given back', async () => {
+  const gift = { channel: '7101', fixed_type: 'fixed_renew', fixed_content: '7101' }
+  const id = (await book(gift)).data.brand_order_id
+  minutes = 9
+  const lines: { pickup?: string; itemid: string }[] = (await ask('mall/orderlist')).data
+  const { itemid } = lines.find(({ pickup }) => pickup === id)!
+  expect(await ask('mall/orderrefund', { id: itemid })).toMatchObject({ message: '退款成功' })
+  const { list1, list3 } = (await ask('cardpack/mall')).data
+  const isGift = ({ brandorderid }: { brandorderid?: string }) => brandorderid === id
+  expect([list1.some(isGift), list3.some(isGift)]).toEqual([false, true])
+})

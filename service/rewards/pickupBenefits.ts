@@ -8,7 +8,7 @@ import { needUser, type User } from '../ledger/users'
 import { type Renewal, renewalOf } from '../campaigns/renewals'
 import { giftOf, giftOrderOf, lasting } from '../mall/gifts'
 import { stockOf } from '../mall/stock'
-import { placeLine } from '../mall/orders'
+import { pickLines, placeLine } from '../mall/orders'
 
 /** "1": it waits for the user, "2": it was claimed, "3": that is too late. */
 type State = '1' | '2' | '3'
@@ -28,7 +28,10 @@ export function giftStateOf(
 ): { status: State; mall_order_id: string } {
   const mall_order_id = giftOrderOf(store, order.id)
   if (mall_order_id) return { status: '2', mall_order_id }
-  const canCome = order.bookedAt + lasting > now && (renewalOf(order)?.isFree || giftOf(order))
+  // one that came by itself and was given back comes no more
+  const isGivenBack = pickLines(store, ({ pickup }) => pickup === order.id).length > 0
+  const isBrought = renewalOf(order)?.isFree ? !isGivenBack : giftOf(order)
+  const canCome = order.bookedAt + lasting > now && isBrought
   return { status: canCome ? '1' : '3', mall_order_id: '' }
 }
 
