@@ -74,7 +74,11 @@ export function useModifyInfo() {
     return askService<OrderDetail>('brand/orderinfo', request, options)
   })
   // the order goes with its user
-  watch(answer, (order) => (order ? fill(readOrder(order)) : (state.main = undefined)))
+  watch(answer, (order) => {
+    const nothing = { main: undefined, address: undefined, student_name: '', note: '' }
+    if (order) fill(readOrder(order))
+    else Object.assign(state, nothing)
+  })
 
   function fill(order: OrderDetail): void {
     const { truename = '', mobile = '', province = '', city = '', district = '' } = order
