@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { type Ref, unref } from 'vue'
+import { useAddress } from '@/pages/trade/address/address'
+import { useMy } from '@/pages/home/my/my'
+import { useRoomedit } from '@/pages/community/roomedit/roomedit'
 import { useAreaList } from '@/pages/booking/areaList/areaList'
 import { useMallordershow } from '@/pages/mall/mallordershow/mallordershow'
 import { useOrder } from '@/pages/mall/order/order'
@@ -20,6 +23,9 @@ const pages: [name: string, use: () => object, words: string, query?: Record<str
   ['the way of a pickup', useOrderWuli, '9240573618812367', { id: '9240573618812367' }],
   ['an order of the mall', useMallordershow, '漕溪北路398弄', { itemid: '3305871942' }],
   ['a checkout', useOrder, '漕溪北路398弄', { itemid: '806' }],
+  ['the personal centre', useMy, '13800000001'],
+  ['the profile', useRoomedit, '1992-09-16'],
+  ['the addresses for appliances', useAddress, '漕溪北路398弄'],
   ['sold phones', useMobilejilu, '620418350712946'],
 ]
 
