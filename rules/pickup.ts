@@ -67,7 +67,7 @@ export function validPickup(chosen: Pickup | undefined, mode: PickupMode, now: D
 }
 
 /** A day with the first window that can be chosen for it. */
-export function firstPickup(mode: PickupMode, date: string, now: Date): Pickup {
+function firstPickup(mode: PickupMode, date: string, now: Date): Pickup {
   return { date, brandtime: openWindows(mode, date, now)[0] }
 }
 

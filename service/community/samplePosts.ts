@@ -6,7 +6,7 @@ type Writer = PersonName | 'luniao' | 'official' | 'gone'
 /** A comment, and its replies; one to another reply names whom it answers. */
 type Said = [writer: Writer, text: string, replies?: [writer: Writer, text: string, to?: Writer][]]
 
-export interface SamplePost {
+interface SamplePost {
   by: Writer
   gid: string
   /** how long ago */

@@ -5,7 +5,7 @@ import { type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { findUpload } from '../core/uploads'
 
 /** Numbers and web addresses that people have been cheated with. */
-export const riskyNumbers = ['13800138438', '17000000000', '4001008888', '02195512345']
+const riskyNumbers = new Set(['13800138438', '17000000000', '4001008888', '02195512345'])
 export const riskyAddresses = ['free-gift.example', 'lucky-pay.example', 'loan-now.example']
 
 /** What the codes in uploaded pictures say, by the pictures' addresses. */
@@ -25,7 +25,7 @@ function prepareReader(): void {
 export const fraudChecks: Endpoints = {
   'antifraud/phone': forAnyone(({ need }) => {
     const number = need('file').replace(/[\s-]/g, '').replace(/^\+86/, '')
-    if (riskyNumbers.includes(number)) throw new Refusal('这个号码有风险')
+    if (riskyNumbers.has(number)) throw new Refusal('这个号码有风险')
     return { message: '没有找到风险记录' }
   }),
 

@@ -94,7 +94,7 @@ interface Collection {
   fresh: number
 }
 
-export interface Collectible {
+interface Collectible {
   username: string
   puzzle: string
   number: string

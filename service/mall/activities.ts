@@ -63,7 +63,7 @@ export const activities: Record<string, Activity> = {
 const hour = 3_600_000
 
 /** When an activity ends, or the empty text. */
-export function endOfActivity({ hours }: Activity, now: number): string {
+function endOfActivity({ hours }: Activity, now: number): string {
   return hours ? timeText(now + hours * hour) : ''
 }
 

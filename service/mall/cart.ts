@@ -36,7 +36,7 @@ const sampleCart = (): CartLine[] => [
 
 const cartOf = (store: Store, username: string) => (carts(store)[username] ??= sampleCart())
 
-export interface PricedCartLine extends CartLine, OrderLine {
+interface PricedCartLine extends CartLine, OrderLine {
   item: Goods
   /** of the merchant, in cents, on the first of their lines */
   fee: number

@@ -24,7 +24,7 @@ export interface Pet {
   days: number
 }
 
-export interface PetNote {
+interface PetNote {
   itemid: string
   /** in milliseconds since 1970 */
   at: number

@@ -29,7 +29,7 @@ export interface PlayedFriend {
 }
 
 /** Who can invite: a captain, partner or recommendation officer. */
-export interface Referrer {
+interface Referrer {
   /** the invitation code, in digits */
   code: string
   since: number

@@ -42,7 +42,7 @@ function progressOf(call: Call, user: User, { since }: Officer) {
 }
 
 /** By tier: 1 not reached, 2 passed by a higher one, 3 to be claimed, 4 claimed. */
-export function tierStates({
+function tierStates({
   count,
   weight,
   claimed,

@@ -20,7 +20,7 @@ interface Wallet {
   weekly: number
 }
 
-export type WalletName = keyof typeof wallets
+type WalletName = keyof typeof wallets
 export type Channel = 'wx' | 'qln'
 
 export interface Payout {
@@ -162,7 +162,7 @@ export function payOut(
   return payout
 }
 
-export const findPayout = (store: Store, id: string) => all(store).find((one) => one.id === id)
+const findPayout = (store: Store, id: string) => all(store).find((one) => one.id === id)
 
 /** The user has refused WeChat's transfer. */
 export function decline(call: Call, user: User, id: string): Payout {

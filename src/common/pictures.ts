@@ -32,7 +32,7 @@ export async function sendPicture(picture: Blob): Promise<{ saveto?: string; mes
 }
 
 /** The service's opinion of a picture: `errcode` 0 lets it pass, else `errmsg` tells why not. */
-export interface Verdict {
+interface Verdict {
   errcode: number | string
   errmsg: string
 }

@@ -5,7 +5,7 @@ import { readList } from './readAnswer'
 import { onOtherUser, user } from './user'
 
 /** What to say below the items: that there may be `more`, for instance, or that a page `failed`. */
-export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
+type ListStatus = 'loading' | 'more' | 'end' | 'failed'
 
 export interface PagedList<Item> {
   items: Readonly<Ref<Item[]>>

@@ -4,7 +4,7 @@ import { proveWith } from '@/platform/request'
 import { getStorage, removeStorage, setStorage, storedText } from '@/platform/storage'
 
 /** The logged-in user, as stored on the phone. */
-export interface UserRecord {
+interface UserRecord {
   /** the nickname */
   truename: string
   username: string

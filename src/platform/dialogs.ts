@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { topPage } from './pages'
 
-export interface Modal {
+interface Modal {
   title: string
   content: string
   /** no text: the dialog has the confirming button alone */

@@ -4,7 +4,7 @@
  * success out; `texts` gives them as texts, under the flag's other name. An empty object is an empty
  * list in both, and every other answer comes late.
  */
-export type Manner = 'numbers' | 'texts'
+type Manner = 'numbers' | 'texts'
 
 interface Envelope {
   isSucess?: boolean

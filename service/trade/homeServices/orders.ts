@@ -3,7 +3,7 @@ import type { Call } from '../../core/endpoint'
 import { content } from '../../core/store'
 
 export const serviceStatus = { sent: 1, accepted: 2, done: 3, cancelled: -1 } as const
-export type ServiceStatus = (typeof serviceStatus)[keyof typeof serviceStatus]
+type ServiceStatus = (typeof serviceStatus)[keyof typeof serviceStatus]
 
 export interface ServiceOrder {
   id: string

@@ -17,7 +17,7 @@ const askWritten = <Item>(action: 'mypublish' | 'myreply') =>
   askList<Item & { itemid: Code }>(`club/${action}`, who('auth', 'username'), { anywhere: true })
 
 /** A comment on a post, or a reply to one there. */
-export interface NewComment {
+interface NewComment {
   content: string
   /** what it replies to, and whose that is */
   pid?: Code

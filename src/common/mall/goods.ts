@@ -38,7 +38,7 @@ export interface GoodsRecord extends Good {
 }
 
 /** One of up to three options; each value names the combinations that it is in, such as "1-0-0". */
-export interface GoodsOption {
+interface GoodsOption {
   name: string
   child: { name: string; key: string[] }[]
 }

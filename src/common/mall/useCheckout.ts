@@ -33,7 +33,7 @@ interface PlacedLine {
 }
 
 /** What a page orders. */
-export interface Checkout {
+interface Checkout {
   /** one for each thing bought, as the service takes them */
   lines: { itemid: Code; number: Code }[]
   /** what is said beside them */

@@ -25,7 +25,7 @@ interface BaseItem {
 }
 
 /** The growth value and what it is made of. */
-export interface Growth {
+interface Growth {
   growths: Code
   base_growth: Code
   growth: Code

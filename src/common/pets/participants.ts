@@ -13,7 +13,7 @@ export interface Participant {
   weight: string
 }
 
-export interface Participants {
+interface Participants {
   aid?: Participant[]
   /** the user's kilograms and rank; 0 for none */
   user_weights: Code

@@ -11,7 +11,7 @@ import { signed, who } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
 
 /** How a daily promise stands: days on which it was made, and kept. */
-export interface PledgeStatus {
+interface PledgeStatus {
   reg_days?: Code
   say_days?: Code
   did_days?: Code
@@ -23,7 +23,7 @@ export interface PledgeStatus {
 }
 
 /** One of the daily promises. */
-export interface PledgeKind {
+interface PledgeKind {
   /** what asks for its status, and what makes the promise */
   query: string
   say: string

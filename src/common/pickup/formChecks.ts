@@ -3,7 +3,7 @@ import { isOpen, isOver, type Pickup, type PickupMode } from '@rules/pickup'
 import { forbiddenText, valle } from '@/common/converter'
 
 /** What is filled in so far. */
-export interface Draft {
+interface Draft {
   /** the chosen weight band, counted from 1 */
   scaleflag: number
   address: Address | null | undefined

@@ -1,5 +1,5 @@
 /** What a project for stray animals needs. */
-export interface Aid {
+interface Aid {
   aid: string | number
   /** its name, such as 猫粮 */
   aidtext: string

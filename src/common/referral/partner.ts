@@ -7,7 +7,7 @@ import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 
 /** What the service tells of a partner; whoever isn't one gets the first two alone. */
-export interface Partner {
+interface Partner {
   /** "1": a partner, whose state is "0" (active) or "1" (barred) */
   is_hhr?: Code
   hhr_status?: Code

@@ -9,13 +9,13 @@ import { user } from '@/common/user'
 type Id = string | number
 
 /** Services of one kind, and the groups in which they are listed. */
-export interface ServiceCategory {
+interface ServiceCategory {
   id: Id
   spu_title: string
   spu_cover: string
   spu_desc: string
 }
-export interface ServiceGroup {
+interface ServiceGroup {
   id: Id
   spu_title: string
   _child: ServiceCategory[]

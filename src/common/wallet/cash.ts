@@ -13,9 +13,7 @@ export type Wallet = 'fufei' | 'env'
 export type Balance = Wallet | 'credit'
 
 /** What a balance holds, by the wallet's name: `fufei_amount`, `env_cash` … */
-export type CashList = Partial<
-  Record<`${Wallet}_${'amount' | 'cash' | 'cash_residue_counter'}`, Code>
-> & {
+type CashList = Partial<Record<`${Wallet}_${'amount' | 'cash' | 'cash_residue_counter'}`, Code>> & {
   record?: LedgerEntry[]
   /** of environmental gold: coins for a yuan, and what all of it is worth in coins */
   credit_to_cash?: Code
@@ -43,7 +41,7 @@ export interface CoinPayout extends Payout {
   usedcredit: Code
 }
 
-export interface ReviewList {
+interface ReviewList {
   data?: PayoutRow[]
   /** paid out in all */
   cash?: Code

@@ -12,7 +12,7 @@ export interface LedgerEntry {
 }
 
 /** Which entries are asked for: 0 all, 1 gains, 2 spendings; the month from 1 to 12. */
-export interface StatementPage {
+interface StatementPage {
   type: number
   year: number
   month: number

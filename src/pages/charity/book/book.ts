@@ -8,7 +8,7 @@ import { onShow, usePage } from '@/platform/page'
 
 type Figure = number | string
 
-export interface BookCard {
+interface BookCard {
   itemid: string
   thumb: string
   title: string

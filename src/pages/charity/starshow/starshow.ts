@@ -30,7 +30,7 @@ export interface TeamComment {
   point: Code
 }
 
-export interface TeamPage extends Team, TeamRow {
+interface TeamPage extends Team, TeamRow {
   name: string
   thumb: string[]
   /** "0": a fan club */

@@ -18,12 +18,12 @@ interface Written {
   status: Code
   note?: string
 }
-export interface OwnPost extends Written {
+interface OwnPost extends Written {
   title: string
   introduce: string
   thumb: string
 }
-export interface OwnReply extends Written {
+interface OwnReply extends Written {
   /** the post that it stands under */
   tid: Code
   rtitle: string

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, type Flag, isOn } from '@rules/codes'
+import { readTime, twoDigits } from '@rules/dates'
 import { askList, askPart } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
 import type { Piece } from '@/common/eco/puzzle'
@@ -33,7 +34,7 @@ export interface PuzzleRecord {
   story: string
 }
 
-export interface Collector {
+interface Collector {
   avatar: string
   passport: string
   /** the puzzle that was joined; empty for a piece */
@@ -42,7 +43,7 @@ export interface Collector {
   created_at: string
 }
 
-export interface PuzzleTask {
+interface PuzzleTask {
   image: string
   title: string
   describe: string
@@ -105,8 +106,8 @@ export function useNft() {
   /** What the footer says; with `isOpen` it leads to the tasks. */
   const footer = computed(() => {
     const { start = '', end = '', has_complex } = main.value ?? {}
-    const begins = new Date(start.replaceAll('-', '/'))
-    if (begins.getTime() > Date.now()) return { text: `${writeStart(begins)}开始` }
+    const begins = readTime(start)
+    if (begins > Date.now()) return { text: `${writeStart(begins)}开始` }
     if (end) return { text: isOn(has_complex) ? '赞！您已集齐拼图~' : '拼图发放完毕' }
     return { text: '马上去集碎片', isOpen: true }
   })
@@ -147,9 +148,8 @@ export function useNft() {
 }
 
 /** Such as "5月3日 09：05". */
-export function writeStart(date: Date): string {
-  const [hours, minutes] = [date.getHours(), date.getMinutes()].map((part) =>
-    String(part).padStart(2, '0'),
-  )
-  return `${date.getMonth() + 1}月${date.getDate()}日 ${hours}：${minutes}`
+function writeStart(moment: number): string {
+  const date = new Date(moment)
+  const time = [date.getHours(), date.getMinutes()].map(twoDigits).join('：')
+  return `${date.getMonth() + 1}月${date.getDate()}日 ${time}`
 }

@@ -130,7 +130,7 @@ export function useMall() {
 }
 
 /** Three of the goods by chance, or all when there are no more. */
-export function pickThree<Item>(goods: Item[]): Item[] {
+function pickThree<Item>(goods: Item[]): Item[] {
   if (goods.length <= 3) return goods
   const rest = [...goods]
   return [0, 1, 2].map(() => rest.splice(Math.floor(Math.random() * rest.length), 1)[0])

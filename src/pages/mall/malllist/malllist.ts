@@ -23,7 +23,7 @@ export function useMalllist() {
 }
 
 /** The one filter of the list, as the service takes it: the first one that the page was opened with. */
-export function filterOf({ kw, lv, catid, paytype }: Query): string {
+function filterOf({ kw, lv, catid, paytype }: Query): string {
   if (kw) return `keyword=${encodeURIComponent(kw)}`
   if (lv) return `level=${encodeURIComponent(lv)}`
   if (catid) return `catid=${encodeURIComponent(catid)}`

@@ -13,7 +13,7 @@ import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
 
-export interface AdoptionRow {
+interface AdoptionRow {
   itemid: Code
   thumb: string
   name: string

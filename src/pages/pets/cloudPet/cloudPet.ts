@@ -1,5 +1,6 @@
 import { onScopeDispose, reactive, ref, toRefs, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
+import { readTime } from '@rules/dates'
 import { pointReport } from '@/common/api'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -11,7 +12,7 @@ import { showToast, tell } from '@/platform/dialogs'
 import { onHide, onShow, usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import { settleWish } from '@/platform/wishes'
-import { act, askPet, askRanking, askTasks, type CareAnswer, cleaning, readTime } from './pet'
+import { act, askPet, askRanking, askTasks, type CareAnswer, cleaning } from './pet'
 
 export interface Gift {
   title: string

@@ -97,6 +97,3 @@ export function inWordsOf(pet: PetRecord, text: string): string {
   const [from, to] = isCat ? ['狗', '猫'] : ['猫', '狗']
   return text.replace(`${from}粮`, `${to}粮`).replace(from + from, to + to)
 }
-
-/** A local time such as "2026-12-24 08:00:00", in milliseconds; one that can't be read has passed. */
-export const readTime = (text = '') => new Date(text.replaceAll('-', '/')).getTime() || 0

@@ -1,7 +1,7 @@
 import { type Code, isCode } from '@rules/codes'
 
 /** The states of a red packet; any other number counts as claimed. */
-export const packetStates = { unreached: 1, passed: 2, claimable: 3, claimed: 4 } as const
+const packetStates = { unreached: 1, passed: 2, claimable: 3, claimed: 4 } as const
 
 const labels: Record<number, string> = { 1: '未达标', 2: '已爆涨', 3: '立即领取' }
 export const stateLabel = (state: Code) => labels[Number(state)] ?? '已领取'
@@ -11,7 +11,7 @@ export const isClaimable = (state: Code) => isCode(state, packetStates.claimable
 export const isClaimed = (state: Code) => isCode(state, packetStates.claimed)
 
 /** What a tap on a red packet opens, or says. */
-export type TapResult = { dialog: 'invite' | 'wait' | 'channel' } | { toast: string }
+type TapResult = { dialog: 'invite' | 'wait' | 'channel' } | { toast: string }
 
 /** The last red packet can grow no more; with the others one may wait for the next. */
 const last = 2

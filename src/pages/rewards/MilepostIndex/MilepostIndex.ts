@@ -17,7 +17,7 @@ import { addressBelow, picture } from '@/platform/settings'
 import { type Campaign, isOutside } from './stages'
 
 /** When the user has given water, and how. */
-export interface Watering {
+interface Watering {
   date: string
   /** "qiandao" by hand, "share" by a share, any other by a friend who came */
   type: string

@@ -13,7 +13,7 @@ import { onOtherUser } from '@/common/user'
 import { signed, who } from '@/common/who'
 
 /** What brings a card. */
-export interface DrawTask extends TaskLink {
+interface DrawTask extends TaskLink {
   image: string
   title: string
   describe: string

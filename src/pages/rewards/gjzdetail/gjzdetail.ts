@@ -21,7 +21,7 @@ import { onShow, usePage } from '@/platform/page'
 import { browse } from './browse'
 
 /** A period with how its user stands. */
-export interface PeriodDetail extends LotteryPeriod {
+interface PeriodDetail extends LotteryPeriod {
   /** what is told of the prize, as HTML */
   content?: string
   odds_card_num?: Code
@@ -33,7 +33,7 @@ export interface PeriodDetail extends LotteryPeriod {
 }
 
 /** A card that raises the win value by `num`. */
-export interface OddsCard {
+interface OddsCard {
   id: Code
   num: Code
   name: string
@@ -42,7 +42,7 @@ export interface OddsCard {
 }
 
 /** What brings more cards; done when `button_status` is 2. */
-export interface OddsTask {
+interface OddsTask {
   type: string
   name: string
   desc: string

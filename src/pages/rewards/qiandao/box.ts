@@ -20,7 +20,7 @@ export type BoxView =
   | 'redBagbox_open'
 
 /** What a prize looks like; nothing when the app doesn't know it. */
-export function viewOf({ type, is_credit_double }: BoxPrize): BoxView | undefined {
+function viewOf({ type, is_credit_double }: BoxPrize): BoxView | undefined {
   if (type === 'money') return 'redBagbox'
   if (type === 'credit') return 'jbBox'
   if (type !== 'coupon') return undefined

@@ -27,7 +27,7 @@ export interface Privilege {
 }
 
 /** One tile for each discount; the second and later ones stand behind the other privileges. */
-export function privilegesOf(interests: Interests, level: number): Privilege[] {
+function privilegesOf(interests: Interests, level: number): Privilege[] {
   const [all, discounts, odds] = [
     interests.all,
     interests.points_discount,

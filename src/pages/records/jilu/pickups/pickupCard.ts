@@ -67,7 +67,7 @@ function hasRedPacket({ orderstatus, appkey }: OrderRecord): boolean {
   return isCode(orderstatus, 1) && appkey === globalState.appkey
 }
 
-export interface Icon {
+interface Icon {
   picture: string
   name: string
   /** what a tap on it says */
@@ -116,7 +116,7 @@ export type Action =
   | 'again'
   | 'hearts'
 
-export interface Button {
+interface Button {
   text: string
   action: Action
   isMain?: boolean
@@ -143,7 +143,7 @@ export function buttonsOf(order: OrderRecord): Button[] {
   return table.filter(([isShown]) => isShown).map(([, button]) => button)
 }
 
-export interface Footer {
+interface Footer {
   picture: string
   text: string
   /** the place in the card pack that it leads to */
