@@ -1,4 +1,5 @@
 import { isCode } from './codes'
+
 /** How far a phone is that somebody sells, by the partner's numbers. */
 export const phoneStatus = {
   placed: 0,

@@ -1,3 +1,4 @@
+import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
@@ -10,7 +11,7 @@ export async function tellDrawCard(): Promise<boolean> {
     request,
     { refusal: false },
   )
-  const isNew = ok && Number(data?.heart_count) === 1
+  const isNew = ok && isCode(data?.heart_count, 1)
   if (isNew) showToast('恭喜获得抽奖卡1张，快去翻牌抽奖吧~')
   return isNew
 }

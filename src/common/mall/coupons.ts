@@ -35,7 +35,7 @@ export interface Coupon {
 }
 
 export function isRate({ price_type: type }: Pick<Coupon, 'price_type'>): boolean {
-  return ['1', '3'].includes(String(type))
+  return isCode(type, 1, 3)
 }
 
 /** What it is for, where that isn't everything. */
