@@ -1,12 +1,12 @@
 import { reactive, toRefs } from 'vue'
 import { isCode } from '@rules/codes'
+import type { Advertisement } from '@/common/advertisement'
 import { askPart } from '@/common/askService'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { askUserInfo } from '@/common/account/userInfo'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
-import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { usePage } from '@/platform/page'
 
 /** An appliance as its booking form hands it over. */

@@ -1,11 +1,11 @@
 import { reactive, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
+import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { askQuestions, type Question } from '@/common/help/questions'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
-import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { isConnected } from '@/platform/connection'
 
 /** Something new for old clothes. */

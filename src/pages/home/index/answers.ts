@@ -1,4 +1,4 @@
-import type { Advertisement } from '@/components/content/my-swiper.vue'
+import type { Advertisement } from '@/common/advertisement'
 import type { LotteryPeriod } from './lottery'
 
 /** What the service answers to the home tab. Any part of it may be missing. */

@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import type { Advertisement } from '@/common/advertisement'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { claimCoupon } from '@/common/mall/coupons'
@@ -6,7 +7,6 @@ import { asUser, open, trans } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
-import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { emit } from '@/platform/events'
 
 /** The advertisement and the puzzle that pop up over the page, each once while the app runs. */

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { type Code, isCode, isOn } from '@rules/codes'
 import { later } from '@rules/dates'
-import type { Advertisement } from '@/components/content/my-swiper.vue'
+import type { Advertisement } from '@/common/advertisement'
 import { askPart } from '@/common/askService'
 import { canBuy, describeChoice, type GoodsRecord, readValues, stockKey } from '@/common/mall/goods'
 import { useGoods } from '@/common/mall/useGoods'

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { readTime } from '@rules/dates'
-import type { Advertisement } from '@/components/content/my-swiper.vue'
+import type { Advertisement } from '@/common/advertisement'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askUserInfo } from '@/common/account/userInfo'
 import { pointReport, report } from '@/common/api'

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Advertisement } from '@/components/content/my-swiper.vue'
+import type { Advertisement } from '@/common/advertisement'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { findPhone } from '@/common/mall/coordinates'

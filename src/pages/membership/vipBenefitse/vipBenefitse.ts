@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
+import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { askMemberGoods, type MemberGood } from '@/common/membership/memberGoods'
@@ -12,7 +13,6 @@ import { globalState } from '@/common/state'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
-import type { Advertisement } from '@/components/content/my-swiper.vue'
 import { onShow, usePage } from '@/platform/page'
 
 export interface Level {
