@@ -78,23 +78,24 @@ test('an author who is followed is so on all of their posts; a guest and a close
   expect(open).toHaveBeenLastCalledWith('/pages/room/room', undefined)
 })
 
-test('after a lost answer, the next tap does not undo what the service had done', async () => {
+test('after lost answers a tap does what it says, and never undoes what the service had done', async () => {
   await logIn()
-  let isLost = false
+  let lost = 1
   answerWith('club/follow', async (serve) => {
     const reply = await serve()
-    if (isLost) return reply
-    isLost = true
+    if (!lost) return reply
+    lost--
     throw new TypeError('lost')
   })
   const author = { username: 'xiaoman', groupid: '6' }
   await follow(author)
-  expect(isFollowed('xiaoman')).toBe(false)
+  expect(isFollowed('xiaoman')).toBe(true)
+  lost = 2
   await follow(author)
   expect(isFollowed('xiaoman')).toBe(true)
   await follow(author)
   expect(isFollowed('xiaoman')).toBe(false)
-  expect(sent('club/follow')).toHaveLength(3)
+  expect(sent('club/follow')).toHaveLength(5)
 })
 
 test('posts that moved on to the next page stand there once, and blocked ones nowhere', async () => {

@@ -16,8 +16,8 @@ const lost = new Set<string>()
 
 /**
  * Likes and follows are switched on and off by the same request. This sends it, one at a time, and
- * gives the new state. After a lost answer the service may be a step ahead of what the user sees; it
- * is then asked once more, so that their tap does what they `wanted`.
+ * gives the new state. A lost answer is asked for again. The service may be a step ahead of what the
+ * user sees by then; it is told once more, so that their tap does what they `wanted`.
  */
 export async function toggle(
   endpoint: 'user/dianzan' | 'club/follow',
@@ -34,6 +34,10 @@ export async function toggle(
     return { ...reply, isSet: state === undefined ? wanted : isOn(state) }
   }
   let reply = await send()
+  if (reply.isLost && !reply.message) {
+    lost.add(name)
+    reply = await send()
+  }
   if (reply.ok && reply.isSet !== wanted && lost.has(name)) reply = await send()
   running.delete(name)
   if (reply.isLost) {
