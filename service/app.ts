@@ -54,7 +54,8 @@ export function createService(settings: Settings, world = machine): Hono {
     const username = req.query('username') ?? ''
     const own = profileOf(store, username)?.avatar
     if (own) return redirect(own)
-    return body(drawAvatar(username), 200, {
+    const isOperator = username === settings.officialAccount
+    return body(drawAvatar(username, isOperator ? 'heron' : undefined), 200, {
       'Content-Type': 'image/svg+xml',
       // a picture that its owner uploads takes this one's place
       'Cache-Control': 'max-age=60',

@@ -138,7 +138,7 @@ const photos: Record<string, [height: number, content: string]> = {
     620,
     room(620, '#fff0ea', '#d3ab82', 410) +
       bag(170, 480, 260) +
-      `<rect x="130" y="476" width="340" height="84" rx="20" fill="#48525c"/><rect x="220" y="492" width="160" height="52" rx="8" fill="#d4f5c8"/>${write('12.5kg', 300, 532, 40, middle, '#2d5a34')}` +
+      `<rect x="130" y="476" width="340" height="84" rx="20" fill="#48525c"/><rect x="220" y="492" width="160" height="52" rx="8" fill="#d4f5c8"/>${write('kg', 300, 532, 40, middle, '#2d5a34')}` +
       place('sparkles', 440, 130, 90),
   ],
   jeansPots: [

@@ -4,5 +4,5 @@ import { people } from './people'
 
 test('no two of the sample people look alike', () => {
   const names = [...people, 'luniao', 'admin']
-  expect(new Set(names.map(drawAvatar)).size).toBe(names.length)
+  expect(new Set(names.map((name) => drawAvatar(name))).size).toBe(names.length)
 })

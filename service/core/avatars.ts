@@ -12,15 +12,15 @@ const animals = `
   .split(/\s+/)
 const grounds = 24
 
-/** Everybody has a face of their own: an animal on a ground of some colour. */
-export function drawAvatar(username: string): string {
+/** Everybody has a face of their own: an animal on a ground of some colour. The operator names its `own`. */
+export function drawAvatar(username: string, own?: string): string {
   const number = [...username].reduce(
     (sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 1_000_003,
     7,
   )
   const place = people.indexOf(username as PersonName)
   const others = animals.length - people.length
-  const animal = animals[place < 0 ? people.length + (number % others) : place]
+  const animal = own ?? animals[place < 0 ? people.length + (number % others) : place]
   const hue = (Math.floor(number / others) % grounds) * (360 / grounds)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="-8 -8 48 48">
 <path fill="hsl(${hue} 75% 90%)" d="M-8-8h48v48H-8z"/>${iconBody(animal)}</svg>`
