@@ -24,6 +24,7 @@ import { usePickups } from '@/pages/records/jilu/pickups/pickups'
 import { useLnzCome } from '@/pages/referral/lnzCome/lnzCome'
 import { useShare } from '@/pages/referral/share/share'
 import { useMilepostIndex } from '@/pages/rewards/MilepostIndex/MilepostIndex'
+import { useDraw } from '@/pages/rewards/draw/draw'
 import { useSignIn } from '@/pages/rewards/qiandao/signIn'
 import { useOrder } from '@/pages/mall/order/order'
 import { usePtorder } from '@/pages/mall/ptorder/ptorder'
@@ -59,6 +60,7 @@ interface Wish {
 }
 
 const given: string[] = []
+let draw: ReturnType<typeof useDraw>
 let signIn: ReturnType<typeof useSignIn>
 let share: ReturnType<typeof useShare>
 
@@ -221,6 +223,25 @@ const wishes: Record<string, Wish> = {
     count: async () =>
       Number((await askPart<{ thisturn: number }>('user/getsigninfo', who('username')))!.thisturn),
     proveSaid: () => expect(signIn.active.value).toBe(true),
+    comesOnce: true,
+  },
+  'a card of the draw': {
+    sends: 'promotionjgg/prize_draw',
+    async fillIn() {
+      // a new user has two cards then
+      await askService('user/qiandao', who('username', 'auth'), { refusal: false })
+      await askService('user/task', who('username', 'auth'))
+      draw = openPage(useDraw).logic
+      await vi.waitFor(() => expect(draw.times.value).toBeGreaterThan(0))
+      draw.isArmed.value = true
+      return () => draw.check(4)
+    },
+    async count() {
+      const kinds = ['cardpack/mall', 'cardpack/other']
+      const found = kinds.map((kind) => askPart<{ counts: number }>(kind, signed('username')))
+      return (await Promise.all(found)).reduce((sum, one) => sum + one!.counts, 0)
+    },
+    proveSaid: () => expect(draw.isArmed.value).toBe(false),
     comesOnce: true,
   },
   'water for the tree': {

@@ -72,6 +72,13 @@ const askPeriod = (actid: Code, options?: Options) =>
   askPart<PeriodDetail>('promotionhighworth/show', { ...signed('username', 'app'), actid }, options)
 const askCurrent = async () => (await askLottery())?.first?.[0] as PeriodDetail | undefined
 
+/** What is refused is said in passing. */
+const inPassing = { refusal: 'toast' } as const
+const askCards = (act_id: string, options: Options = inPassing) => {
+  const request = { ...signed('username'), act_id, version: 2 }
+  return askPart<OddsCards>('promotionhighworth/odds_card_list', request, options)
+}
+
 export function useGjzdetail() {
   const query = readScene(usePage().query)
   pointReport(
@@ -165,13 +172,6 @@ export function useGjzdetail() {
     void AcShow()
     if (message) showToast(message)
     report('gjzdraw', JSON.stringify({ actid, type: '订阅高价值' }))
-  }
-
-  /** What is refused is said in passing. */
-  const inPassing = { refusal: 'toast' } as const
-  const askCards = (act_id: string, options: Options = inPassing) => {
-    const request = { ...signed('username'), act_id, version: 2 }
-    return askPart<OddsCards>('promotionhighworth/odds_card_list', request, options)
   }
 
   /** All cards are chosen at first. `opens` shows them by themselves where there are any. */

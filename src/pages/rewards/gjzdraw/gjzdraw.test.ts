@@ -102,6 +102,20 @@ test('how the user stands with a prize for nothing is known before it is offered
   await vi.waitFor(() => expect(logic.zeroDialog.value).toBeUndefined())
 })
 
+test('friends are asked for a prize once, also when no answer comes', async () => {
+  await logIn()
+  answerWith('promotionhighworth/zerojoin', async (serve) => {
+    await serve()
+    throw new Error('lost')
+  })
+  const { logic } = await openLottery()
+  await vi.waitFor(() => expect(logic.userAddress.value).toBeTruthy())
+  await logic.bargain()
+  const itemid = String(start / (5 * minute))
+  expect(open).toHaveBeenCalledWith('/pages/gjzzero/gjzzero', { itemid })
+  expect(sent('promotionhighworth/zerojoin')).toHaveLength(1)
+})
+
 test('a guest sees the lottery, asks for nothing of their own, and logs in to join', async () => {
   const { logic } = await openLottery()
   await logic.goDetail()
