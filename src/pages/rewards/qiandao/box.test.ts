@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { askService } from '@/common/askService'
 import { who } from '@/common/who'
 import { answerWith, sent } from '@/testing/calls'
