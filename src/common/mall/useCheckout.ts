@@ -3,7 +3,7 @@ import { type Address, defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { showToast, tell } from '@/platform/dialogs'
-import { emit, listen } from '@/platform/events'
+import { emit } from '@/platform/events'
 import { onHide, usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
@@ -120,8 +120,8 @@ export function useCheckout({
     return end.id
   }
 
-  /** the number of the order that was placed last */
-  let placedId = ''
+  /** the order that was paid: maybe an earlier one, whose payment wasn't known to have come */
+  const paidId = ref('')
   const orderAndPay = usePayment()
   const { isBusy, submit } = useSubmitLock()
 
@@ -144,24 +144,19 @@ export function useCheckout({
     const checkout = await prepare()
     if (!checkout) return true
     let idd: string | undefined = ''
-    await orderAndPay(JSON.stringify(checkout), async () => {
+    const placed = await orderAndPay(JSON.stringify(checkout), async () => {
       idd = await place(checkout)
       if (!idd) return undefined
-      placedId = idd
       onPlaced?.(idd)
       return { ...checkout.payment, idd, username: user.value?.username ?? '' }
     })
+    if (placed?.end === 'paid') paidId.value = placed.order.idd
     return idd !== undefined
   }
 
   // whoever has gone on to another page meanwhile sees it on the way back
-  const isPaid = ref(false)
-  listen('mallorder', ({ id }) => {
-    if (String(id) === placedId) isPaid.value = true
-  })
-  watch([isPaid, isShown], () => {
-    if (isPaid.value && isShown.value)
-      void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id: placedId })
+  watch([paidId, isShown], ([id]) => {
+    if (id && isShown.value) void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id })
   })
 
   return {

@@ -29,6 +29,25 @@ test('goods in coins cost what the member level leaves of them', async () => {
   expect(await credit()).toBe(before - 612)
 })
 
+test('a payment that got no answer leads on at the next try, also after a reload', async () => {
+  let isLost = true
+  answerWith('mall/pay', async (serve) => {
+    const answer = await serve()
+    if (isLost) throw new TypeError('the connection broke')
+    return answer
+  })
+  const logic = await openLoaded('835')
+  const paying = logic.submit()
+  expect(await answerDialog(false)).toBe('没有收到付款结果，请再查一次')
+  await paying
+  expect(redirect).not.toHaveBeenCalled()
+
+  isLost = false
+  await (await openLoaded('835')).submit()
+  expect(redirect).toHaveBeenCalledWith('/pages/mallsuccess/mallsuccess', expect.anything())
+  expect(sent('mall/order')).toHaveLength(1)
+})
+
 test('somebody else who logs in gets nothing of the former order', async () => {
   await openLoaded('806')
   const query = expect.objectContaining({ itemid: '806' })
