@@ -1,7 +1,7 @@
 import { fill } from '../core/advertisements'
 import { type Endpoints, forAnyone } from '../core/endpoint'
 import { look } from '../core/store'
-import { needOrder, type Order, orders } from '../ledger/orders'
+import { type Order, orders } from '../ledger/orders'
 import { findGoods, type Goods } from '../mall/goods'
 
 /** Old for new: a pickup of a given weight brings the user something new. */
@@ -102,15 +102,4 @@ export const renewals: Endpoints = {
     }
     return { data: { renew_status: 0, status: 1, special_status: Number(isFree), renew } }
   }),
-
-  /** Where the new thing of an order goes. */
-  'user/addrenewaddress'(call) {
-    const order = needOrder(call, call.need('brandorderid'))
-    order.giftAddress = {
-      name: call.need('name'),
-      mobile: call.need('mobile'),
-      address: call.need('address'),
-    }
-    return { message: '收货地址已确认' }
-  },
 }

@@ -95,6 +95,22 @@ test.each([
   expect(await take('7109', id)).toBe('先预约一次旧衣回收，就能带走这件礼品')
 })
 
+test('a gift goes where its user says, until it is sent', async () => {
+  const gift = { fixed_type: 'fixed_renew', fixed_content: '7101' }
+  const id = (await book(gift)).data.brand_order_id
+  const send = (brandorderid: string, address: string) =>
+    ask('user/addrenewaddress', { brandorderid, address, name: '陈建国', mobile: '13900000028' })
+  expect(await send(id, '玉林西路147号')).toMatchObject({ message: '收货地址已确认' })
+  minutes = 9
+  const [{ itemid }] = (await ask('mall/orderlist')).data
+  const [sent] = (await ask('mall/ordershow', { itemid })).data
+  expect([sent.pickup, sent.buyer_address]).toEqual([id, '玉林西路147号'])
+  // the second one was too light for its gift
+  for (const over of [id, '5038172649150386']) {
+    expect(await send(over, '文三路100号')).toMatchObject({ isSucess: false })
+  }
+})
+
 test('a gift that came by itself is offered no more once it was given back', async () => {
   const gift = { channel: '7101', fixed_type: 'fixed_renew', fixed_content: '7101' }
   const id = (await book(gift)).data.brand_order_id

@@ -1,8 +1,8 @@
-import { type Call, Refusal } from '../core/endpoint'
+import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
 import { findRenewal, renewalOf } from '../campaigns/renewals'
 import { weighed } from '../ledger/earnings'
-import { findOrder, type Order } from '../ledger/orders'
+import { findOrder, needOrder, type Order } from '../ledger/orders'
 import type { User } from '../ledger/users'
 import { sendMessage } from '../messages/messages'
 import { type MallOrder, pickLines } from './orders'
@@ -65,4 +65,19 @@ export function settleGifts(call: Call): void {
       sendMessage(call, line.buyer, { type: '3', content: news })
     }
   }
+}
+
+export const gifts: Endpoints = {
+  /** Where the gift of a pickup goes, for as long as it is still to be sent. */
+  'user/addrenewaddress'(call) {
+    const order = needOrder(call, call.need('brandorderid'))
+    const isPlaced = pickLines(call.store, ({ pickup }) => pickup === order.id).length > 0
+    if (isPlaced || !giftOf(order)) throw new Refusal('这份礼品已经寄出或不再发放，地址不能再改')
+    order.giftAddress = {
+      name: call.need('name'),
+      mobile: call.need('mobile'),
+      address: call.need('address'),
+    }
+    return { message: '收货地址已确认' }
+  },
 }

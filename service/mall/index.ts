@@ -9,7 +9,7 @@ import { stationDrawings, stationPages } from './stations'
 import { checkout } from './checkout'
 import { couponWallet } from './coupons'
 import { favouriteList } from './favourites'
-import { settleGifts } from './gifts'
+import { gifts, settleGifts } from './gifts'
 import { goodsPages } from './goodsPages'
 import { groupDrawings } from './groupDrawings'
 import { groupPages } from './groupPages'
@@ -32,6 +32,7 @@ export const mall: Area = {
     ...checkout,
     ...orders,
     ...orderPages,
+    ...gifts,
   },
   drawings: { ...drawings, ...frontDrawings, ...groupDrawings, ...stationDrawings },
   advertisements: frontAdvertisements,

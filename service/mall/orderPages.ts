@@ -29,6 +29,9 @@ export function sendOrders(call: Call): void {
 
 const isSent = ({ status }: MallOrder) => status === '3' || status === '4'
 
+/** A top-up goes without a parcel. */
+const hasParcel = (line: MallOrder) => isSent(line) && line.catid !== topUps
+
 export const orderPages: Endpoints = {
   /** An order by its number or by one of its lines; each line tells what the whole order costs. */
   'mall/ordershow'(call) {
@@ -43,7 +46,8 @@ export const orderPages: Endpoints = {
     const order = pickLines(call.store, ({ gid }) => gid === found.gid)
     const sum = (read: (line: MallOrder) => number) =>
       order.reduce((total, line) => total + read(line), 0).toFixed(2)
-    const parcels = { ordercounts: order.length, ordercodecounts: order.filter(isSent).length }
+    const kept = order.filter(({ status }) => status !== '6')
+    const parcels = { ordercounts: kept.length, ordercodecounts: kept.filter(isSent).length }
     const data = order.map((line) => {
       const [latest] = eventsOf(line, call)
       return {
@@ -58,8 +62,8 @@ export const orderPages: Endpoints = {
         buyer_name: line.truename ?? '',
         buyer_mobile: line.mobile ?? '',
         buyer_address: line.address ?? '',
-        send_no: isSent(line) ? waybillOf(line) : '',
-        send_time: isSent(line) ? timesOf(line, call)[0] : '',
+        send_no: hasParcel(line) ? waybillOf(line) : '',
+        send_time: hasParcel(line) ? timesOf(line, call)[0] : '',
         wuliu_status: latest?.status ?? '',
         wuliu_time: latest?.time ?? '',
       }
@@ -88,8 +92,8 @@ export const orderPages: Endpoints = {
     const ids = call.need('ids').split(',')
     const own = pickLines(call.store, (one) => one.buyer === username && ids.includes(one.itemid))
     const data = own.map((line) => ({
-      status: isSent(line) ? 0 : 1,
-      deliverystatus: { '3': '运输中', '4': '已签收' }[line.status as string] ?? '',
+      status: hasParcel(line) ? 0 : 1,
+      deliverystatus: hasParcel(line) ? (line.status === '3' ? '运输中' : '已签收') : '',
       thumb: `${call.settings.pictureBase}/${line.thumb}`,
       title: line.title,
       addtime: line.addtime,
@@ -119,6 +123,7 @@ function timesOf({ paidAt, addtime, status }: MallOrder, { settings }: Call): st
 /** The newest comes first. */
 function eventsOf(line: MallOrder, call: Call): { time: string; status: string }[] {
   if (!isSent(line)) return []
+  if (!hasParcel(line)) return [{ time: line.addtime, status: `已充值到${line.recharge_mobile}` }]
   const texts = [
     '【嘉兴市】青鹭鸟仓库已发货，快递员已揽收',
     '【嘉兴市】快件离开嘉兴转运中心，下一站上海转运中心',
