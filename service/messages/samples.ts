@@ -23,7 +23,7 @@ export const samples: SampleMessage[] = [
     {
       type: '3',
       content: orderText(
-        '您的旧衣回收订单已完成称重，共 <b>12.5公斤</b>，奖励已发放到账户，感谢您为环保出力！',
+        '您的旧衣回收订单9240573618812367已称重，共 <b>16.7公斤</b>，红包可以在“我的权益”领取，感谢您为环保出力！',
       ),
     },
   ],
@@ -50,11 +50,11 @@ export const samples: SampleMessage[] = [
     },
   ],
   [
-    30,
+    25,
     true,
     {
       type: '3',
-      content: orderText('快递小哥已接单，将在今天 <b>14:00-16:00</b> 上门，请把衣物装袋放好。'),
+      content: orderText('快递小哥已接下您的旧衣回收订单8193360274849025，请把衣物装袋放好。'),
     },
   ],
   [
@@ -94,9 +94,14 @@ export const samples: SampleMessage[] = [
     },
   ],
   [
-    170,
+    154,
     true,
-    { type: '3', content: orderText('您兑换的 <b>竹纤维洗碗布</b> 已发货，预计三天内送达。') },
+    {
+      type: '3',
+      content: orderText(
+        '您的商城订单3304610378“316不锈钢保温杯 450ml”已发货，申通快递 773003304610378。',
+      ),
+    },
   ],
   [
     240,
