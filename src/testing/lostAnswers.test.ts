@@ -5,6 +5,7 @@ import { type Pickup, withinTwoHours } from '@rules/pickup'
 import { askList, askPart, askService } from '@/common/askService'
 import { askAddresses } from '@/common/account/account'
 import { askCustomerService } from '@/common/help/customerService'
+import { askBenefits, type Benefit } from '@/common/membership/benefits'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
 import { askPartner, partnerState } from '@/common/referral/partner'
@@ -20,6 +21,9 @@ import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
 import { useAskadd } from '@/pages/help/askadd/askadd'
 import { usePearlPlanIndex } from '@/pages/charity/PearlPlanIndex/PearlPlanIndex'
+import { buttonOf, useBenefitseExplain } from '@/pages/membership/benefitseExplain/benefitseExplain'
+import { usePhonePay } from '@/pages/membership/phonePay/phonePay'
+import { useVideoVip } from '@/pages/membership/videoVip/videoVip'
 import { usePickups } from '@/pages/records/jilu/pickups/pickups'
 import { useLnzCome } from '@/pages/referral/lnzCome/lnzCome'
 import { useShare } from '@/pages/referral/share/share'
@@ -63,6 +67,7 @@ const given: string[] = []
 let draw: ReturnType<typeof useDraw>
 let signIn: ReturnType<typeof useSignIn>
 let share: ReturnType<typeof useShare>
+let benefits: ReturnType<typeof useBenefitseExplain>
 
 const today = new Date().toLocaleDateString('sv')
 const date = new Date(Date.now() + 86_400_000).toLocaleDateString('sv')
@@ -278,6 +283,48 @@ const wishes: Record<string, Wish> = {
     count: countMallOrders,
     proveSaid: proveBought,
   },
+  'credit for a phone': {
+    sends: 'liferecharge/mobilerecharge',
+    async fillIn() {
+      const { logic } = openPage(usePhonePay)
+      await vi.waitFor(() =>
+        expect([logic.lnb.value, logic.list.status.value]).toEqual([expect.any(Number), 'more']),
+      )
+      logic.value.value = '13912345678'
+      logic.nums.value = 1
+      return logic.money
+    },
+    count: () => countTopUps('charge'),
+    proveSaid: () =>
+      expect(open).toHaveBeenCalledWith('/pages/phoneSucceed/phoneSucceed', expect.anything()),
+  },
+  'a video membership': {
+    sends: 'liferecharge/videorecharge',
+    async fillIn() {
+      const { logic } = openPage(useVideoVip)
+      await vi.waitFor(() => expect(logic.lnb.value && logic.goods.value).toBeDefined())
+      logic.value.value = '13912345678'
+      logic.skuid.value = logic.goods.value!.stocks[0].skuid
+      return logic.money
+    },
+    count: () => countTopUps('video'),
+    proveSaid: () =>
+      expect(open).toHaveBeenCalledWith('/pages/videoSueeccd/videoSueeccd', expect.anything()),
+  },
+  "a member's birthday gift": {
+    sends: 'membervip/getinterest',
+    async fillIn() {
+      const profile = { nickname: '小鹭', birthday: `1990${today.slice(4)}` }
+      await askService('homepage/edit', { ...who('username', 'auth'), ...profile })
+      benefits = openPage(useBenefitseExplain).logic
+      await vi.waitFor(() => expect(birthdayGift()).toBeDefined())
+      return () => benefits.act(birthdayGift()!)
+    },
+    count: async () =>
+      Number(isCode((await askBenefits())!.find(isBirthdayGift)!.interest_status, 2)),
+    proveSaid: () => expect(buttonOf(birthdayGift()!).text).toBe('已领取'),
+    comesOnce: true,
+  },
   'a post': {
     sends: 'club/add',
     async fillIn() {
@@ -383,6 +430,15 @@ function proveTold(): void {
 function countMallOrders(): Promise<number> {
   const { username: buyer, auth: token } = who('username', 'auth')
   return countPages((page) => askList('mall/orderlist', { buyer, token, status: '', page }))
+}
+
+const isBirthdayGift = ({ type }: Benefit) => type === 'birthday'
+const birthdayGift = () => benefits.interests.value?.find(isBirthdayGift)
+
+/** Those that were paid. */
+function countTopUps(type: 'charge' | 'video'): Promise<number> {
+  const request = { ...signed(), buyer: who('username').username, method: 'list', type }
+  return countPages((page) => askList('liferecharge/mobilerecharge', { ...request, page }))
 }
 
 function proveBought(): void {
