@@ -147,6 +147,17 @@ test('the time follows the region, and the address its owner', async () => {
   await vi.waitFor(() => expect(form.address).toBeNull())
 })
 
+test('a time that nobody chose is suggested anew for another region', async () => {
+  vi.setSystemTime(new Date(2026, 11, 24, 14, 20))
+  setStorage('defarea', { area: { ...address, province: '四川省' } })
+  const { form, show } = openForm()
+  await vi.waitFor(() => expect(form.pickup?.brandtime).toBe('8:00-12:00'))
+  await show(false)
+  setStorage('defarea', { area: address })
+  await show(true)
+  await vi.waitFor(() => expect(form.pickup?.brandtime).toBe('当前两小时'))
+})
+
 test('a booking whose answer got lost is found among the orders, and not booked again', async () => {
   await logIn()
   const { form, show, onBooked } = await openFilledForm()

@@ -1,4 +1,4 @@
-import { computed, reactive, toRefs, watch } from 'vue'
+import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
 import { type Pickup, type PickupMode, pickupText, validPickup, windowTimes } from '@rules/pickup'
@@ -62,8 +62,6 @@ export function usePickupForm(options: Options) {
   const { explain, ...refusal } = useBookingRefusal(options.gifts)
 
   const state = reactive({
-    /** when the courier comes */
-    pickup: undefined as Pickup | undefined,
     /** the chosen weight band, counted from 1 */
     scaleflag: 0,
     /** the free note */
@@ -73,31 +71,32 @@ export function usePickupForm(options: Options) {
     xy: true,
   })
   const mode = computed(() => modeOf(region.value))
-  const time = computed(() => {
-    if (region.value && !isServed(region.value)) return '该地区暂未开通上门回收'
-    return state.pickup ? pickupText(state.pickup, mode.value) : '请选择时间'
-  })
 
-  /** a time that was chosen for another region, and may be had in this one too */
-  let earlier: Pickup | undefined
+  /** when the user wants the courier to come, which may be had in another region too */
+  const wanted = shallowRef<Pickup>()
+  /** that or what is suggested, once the region is known */
+  const offered = shallowRef<Pickup>()
+  const pickup = computed({
+    get: () => offered.value,
+    set: (chosen) => (wanted.value = offered.value = chosen),
+  })
   watch(
     () => address.value && writeAddress({ ...address.value, address: '' }),
-    () => {
-      earlier = state.pickup ?? earlier
-      state.pickup = undefined
-    },
+    () => (offered.value = undefined),
   )
-  // each region check chooses a time where none is chosen that can still be had
   watch(region, (served) => {
-    const chosen = state.pickup ?? earlier
-    if (!served || (options.suggestsNoTime && !chosen)) return
+    if (!served || (options.suggestsNoTime && !wanted.value)) return
     // a day alone stays one: the courier calls before coming
-    const asked = chosen?.brandtime === '' ? 'days' : mode.value
-    state.pickup = validPickup(chosen, asked, new Date())
+    const asked = wanted.value?.brandtime === '' ? 'days' : mode.value
+    offered.value = validPickup(wanted.value, asked, new Date())
+  })
+  const time = computed(() => {
+    if (region.value && !isServed(region.value)) return '该地区暂未开通上门回收'
+    return pickup.value ? pickupText(pickup.value, mode.value) : '请选择时间'
   })
 
   async function isComplete(): Promise<boolean> {
-    const draft = { ...state, address: address.value, mode: mode.value }
+    const draft = { ...state, address: address.value, pickup: pickup.value, mode: mode.value }
     const now = new Date()
     for (const check of checks) {
       const missing = await check(draft, now)
@@ -123,7 +122,7 @@ export function usePickupForm(options: Options) {
   async function tj(): Promise<boolean> {
     const contact = address.value ?? nowhere
     const { truename: name, mobile, province, city, district, address: street } = contact
-    const { date, brandtime } = state.pickup!
+    const { date, brandtime } = pickup.value!
     const { start, end } = windowTimes(brandtime, new Date())
     const weight = bands[state.scaleflag - 1]?.text ?? ''
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
@@ -183,6 +182,7 @@ export function usePickupForm(options: Options) {
     address,
     region,
     mode,
+    pickup,
     time,
     isBusy,
     formSubmit: () => submit(book),
