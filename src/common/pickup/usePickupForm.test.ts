@@ -147,7 +147,7 @@ test('the time follows the region, and the address its owner', async () => {
   await vi.waitFor(() => expect(form.address).toBeNull())
 })
 
-test('a time that nobody chose is suggested anew for another region', async () => {
+test('a time that nobody chose is suggested anew for another region, and told by its hours', async () => {
   vi.setSystemTime(new Date(2026, 11, 24, 14, 20))
   setStorage('defarea', { area: { ...address, province: '四川省' } })
   const { form, show } = openForm()
@@ -156,6 +156,11 @@ test('a time that nobody chose is suggested anew for another region', async () =
   setStorage('defarea', { area: address })
   await show(true)
   await vi.waitFor(() => expect(form.pickup?.brandtime).toBe('当前两小时'))
+
+  form.scaleflag = 1
+  await form.formSubmit()
+  const told = { time: '当前两小时', hours: '14:25-16:25' }
+  expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.objectContaining(told))
 })
 
 test('a booking whose answer got lost is found among the orders, and not booked again', async () => {

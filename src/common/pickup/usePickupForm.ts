@@ -1,7 +1,15 @@
 import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
-import { type Pickup, type PickupMode, pickupText, validPickup, windowTimes } from '@rules/pickup'
+import {
+  type Pickup,
+  type PickupMode,
+  pickupText,
+  validPickup,
+  windowName,
+  windowTimes,
+  withinTwoHours,
+} from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import type { WeightBand } from '@rules/weights'
 import { askService } from '@/common/askService'
@@ -130,6 +138,8 @@ export function usePickupForm(options: Options) {
     const success = {
       dizhi: writeAddress(contact),
       time: brandtime,
+      // when that is, also for who looks at the page later
+      ...(brandtime === withinTwoHours && { hours: windowName(start, end) }),
       date,
       phone: mobile,
       scale: weight,
