@@ -3,7 +3,7 @@ import { type Code, isCode } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
-import { askQuestions, type Question } from '@/common/help/questions'
+import { useQuestions } from '@/common/help/questions'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
 import { isConnected } from '@/platform/connection'
@@ -39,14 +39,10 @@ export function useMallyuyue() {
     /** whether there is a red packet to be had, and how many users took one */
     isred: true,
     newredbag: '' as Code,
-    wt: [] as Question[],
   })
 
   void getList()
   void temp()
-  void askQuestions({ catname: '优品问题' }, { refusal: false }).then((found) => {
-    if (found?.length) state.wt = found
-  })
 
   async function getList(): Promise<void> {
     state.hasFailed[0] = false
@@ -96,5 +92,5 @@ export function useMallyuyue() {
   const reload = () => (state.tabnum ? goodList() : getList())
   watch(isConnected, (isBack) => isBack && state.hasFailed[state.tabnum] && reload())
 
-  return { ...toRefs(state), ctab, reload }
+  return { ...toRefs(state), wt: useQuestions('优品问题'), ctab, reload }
 }

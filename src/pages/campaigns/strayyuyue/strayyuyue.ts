@@ -19,14 +19,15 @@ export function useStrayyuyue() {
   useLoginOnce()
 
   const { checked } = useAntForest()
-  const main = shallowRef<AnimalProject>()
+  /** `null`: the link names none that exists; nothing: not known yet */
+  const main = shallowRef<AnimalProject | null>()
   loadOnShow(
     async () => {
       if (!user.value) return undefined
       return askList<AnimalProject>('promotionanimal/list', { ...signed('username'), version: 1 })
     },
     (projects) => {
-      main.value = projects.find(({ itemid }) => String(itemid) === id)
+      main.value = projects.find(({ itemid }) => String(itemid) === id) ?? null
       form.scaleflag ||= 1
     },
   )
