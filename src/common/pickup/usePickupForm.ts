@@ -135,7 +135,9 @@ export function usePickupForm(options: Options) {
     const weight = bands[state.scaleflag - 1]?.text ?? ''
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const brandnote = writeNote(ticked, state.note)
+    const { username, mobile: bindmobile } = user.value!
     const success = {
+      username,
       dizhi: writeAddress(contact),
       time: brandtime,
       // when that is, also for who looks at the page later
@@ -158,7 +160,7 @@ export function usePickupForm(options: Options) {
       address: street,
       brandexpress: '',
       date,
-      bindmobile: user.value!.mobile,
+      bindmobile,
       brandtime: start,
       brandendtime: end,
       brandnote,

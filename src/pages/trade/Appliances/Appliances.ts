@@ -101,6 +101,7 @@ export function useAppliances() {
     }
     const success = {
       type: 'appliances',
+      username: values.username,
       dizhi: writeAddress(place),
       time: `${weekday(date)} ${brandtime}`,
       date,
