@@ -10,6 +10,10 @@ import { useJilu } from '@/pages/records/jilu/jilu'
 import { useJlshow } from '@/pages/records/jlshow/jlshow'
 import { useModifyInfo } from '@/pages/records/modifyInfo/modifyInfo'
 import { useOrderWuli } from '@/pages/records/orderWuli/orderWuli'
+import { useDraw } from '@/pages/rewards/draw/draw'
+import { useCardPack } from '@/pages/rewards/drawlist/drawlist'
+import { useGjzdetail } from '@/pages/rewards/gjzdetail/gjzdetail'
+import { useGjzdraw } from '@/pages/rewards/gjzdraw/gjzdraw'
 import { useMobilejilu } from '@/pages/trade/mobilejilu/mobilejilu'
 import { logIn, logInByWeixin } from './logIn'
 import { openPage } from './openPage'
@@ -26,6 +30,10 @@ const pages: [name: string, use: () => object, words: string, query?: Record<str
   ['the personal centre', useMy, '13800000001'],
   ['the profile', useRoomedit, '1992-09-16'],
   ['the addresses for appliances', useAddress, '漕溪北路398弄'],
+  ['the card draw', useDraw, '"user_join_count":4'],
+  ['the card pack', useCardPack, '橘猫小满'],
+  ['the lottery', useGjzdraw, '漕溪北路398弄'],
+  ['a period of the lottery', useGjzdetail, '旧衣回收中奖卡', { actid: '5990000' }],
   ['sold phones', useMobilejilu, '620418350712946'],
 ]
 
