@@ -26,7 +26,7 @@ export function useWonGoods() {
     name: 'goods',
     send({ itemid, to: { name: buyer_name, phone: mobile, address = '' } }) {
       const request = {
-        ...signed('username', 'auth'),
+        ...signed('username'),
         buyer_name,
         mobile,
         itemid,

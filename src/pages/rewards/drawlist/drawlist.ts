@@ -118,7 +118,7 @@ export function useCardPack() {
     name: 'pet',
     send({ isGift, id, to: { name: truename, phone: mobile, address = '' } }) {
       const request = {
-        ...signed('username', 'auth'),
+        ...signed('username'),
         mobile,
         truename,
         type: isGift ? 2 : 1,

@@ -50,7 +50,7 @@ test('a result comes up though its answer got lost; a refused address stays, and
 test('the last seconds lead through the draw to the result, which shows once, also to who has looked away', async () => {
   await logIn()
   const actid = String(start / (5 * minute))
-  await askService('promotionhighworth/join', { ...signed('username', 'auth'), actid })
+  await askService('promotionhighworth/join', { ...signed('username'), actid })
   vi.setSystemTime(start + 4 * minute - 2000)
   const { logic, show } = await openLottery()
   await pass(5)

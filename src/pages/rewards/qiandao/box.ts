@@ -4,7 +4,7 @@ import { askService, type Reply } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
-import { signed } from '@/common/who'
+import { signed, who } from '@/common/who'
 import { canPayToWeixin, channelNames, usePayout } from '@/common/wallet/usePayout'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { requestMerchantTransfer } from '@/platform/transfer'
@@ -64,8 +64,8 @@ export function useBox({
   const claimBox = useClaim<'box', BoxPrize>({
     name: 'box',
     send: () => {
-      const request = { ...signed('username', 'auth', 'app'), merchant_id: 1, version: 2 }
-      return askService('user/qiandaobox', request, { ...words, anywhere: true })
+      const request = { ...who('username', 'auth', 'app'), merchant_id: 1, version: 2 }
+      return askService('user/qiandaobox', { ...request, sign_type: 'md5' }, { ...words, anywhere: true })
     },
     isDone: () => askWhether('boxstatus'),
   })
