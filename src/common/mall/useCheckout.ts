@@ -73,14 +73,15 @@ export function useCheckout({
     if (username !== owner && isShown.value) void replacePage(route, query)
   })
 
-  const address = shallowRef<Address>()
+  /** `null`: there is none; nothing: not known yet */
+  const address = shallowRef<Address | null>()
   /** whether the address is that of this visit: the address book may have changed it */
   let isKnown = false
   onHide(() => (isKnown = false))
   const askAddress = loadOnShow(
     async () => (user.value ? askAddresses({ loading: '加载中' }) : []),
     (found) => {
-      address.value = defaultAddress(found)
+      address.value = defaultAddress(found) ?? null
       isKnown = true
     },
     () => (address.value = undefined),

@@ -31,7 +31,7 @@ export function useJoinZero() {
       const { truename, mobile, province, city, district, address } = to
       const contact = { truename, mobile, province, city, district }
       const request = {
-        ...signed('username', 'auth', 'app'),
+        ...signed('username', 'app'),
         actid,
         ...contact,
         extra: `address=${encodeURIComponent(address)}`,
@@ -45,7 +45,7 @@ export function useJoinZero() {
     },
   })
 
-  return async (actid: Code, to: Address | undefined): Promise<boolean> => {
+  return async (actid: Code, to: Address | null | undefined): Promise<boolean> => {
     if (to?.province) return Boolean(await claim({ actid, to }))
     showToast('请选择地址')
     return false

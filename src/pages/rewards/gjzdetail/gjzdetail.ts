@@ -1,7 +1,7 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
+import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport, report } from '@/common/api'
 import { askPart, askService, type Options } from '@/common/askService'
@@ -13,7 +13,6 @@ import { readScene } from '@/common/scene'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
-import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
@@ -123,11 +122,7 @@ export function useGjzdetail() {
   const isjoin = computed(() => Boolean(user.value) && isCode(nowList.value?.isjoin, 1))
   const isopened = computed(() => isCode(nowList.value?.isopened, 1))
 
-  /** the default address */
-  const { answer: addrssInfo } = useOwnAnswer(async () => {
-    const addresses = await askAddresses({ refusal: false })
-    return addresses && (defaultAddress(addresses) ?? null)
-  })
+  const { address: addrssInfo } = useDefaultAddress(() => askAddresses({ refusal: false }))
   onShow(() => void getCouponList(true))
 
   const { once } = useBusy()
@@ -135,7 +130,7 @@ export function useGjzdetail() {
   const join = useClaim<{ actid: Code; address_id: Code }>({
     name: 'join',
     send({ actid, address_id }) {
-      const request = { actid, ...signed('username', 'auth', 'app'), status: 1, address_id }
+      const request = { actid, ...signed('username', 'app'), status: 1, address_id }
       const options = { loading: '', refusal: { title: '温馨提示' }, anywhere: true }
       return askService('promotionhighworth/join', { ...request, version: 3 }, options)
     },

@@ -1,12 +1,10 @@
 import { reactive, toRefs, watch } from 'vue'
-import { type Address, defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
-import { askAddresses } from '@/common/account/account'
+import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { pointReport, report } from '@/common/api'
 import { askList, askPart, askService, type Options } from '@/common/askService'
 import type { PostAnswer } from '@/common/community/posts'
 import { pause } from '@/common/leaving'
-import { loadOnShow } from '@/common/loadOnShow'
 import {
   askLottery,
   askWonPrizes,
@@ -14,7 +12,6 @@ import {
   type LotteryPeriod,
   type LotteryPrize,
   type NextPeriod,
-  type WonPrize,
 } from '@/common/rewards/lottery'
 import { readList } from '@/common/readAnswer'
 import { loadNews } from '@/common/rewards/loadNews'
@@ -25,6 +22,7 @@ import { askZeroStatus, useJoinZero, zeroEntry, type ZeroStatus } from '@/common
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -50,8 +48,6 @@ export function useGjzdraw() {
     otherList: [] as (NextPeriod & { startsAt: number })[],
     /** of the period that is shown, once it is known */
     userZeroStatus: undefined as ZeroStatus | undefined,
-    userAddress: undefined as Address | undefined,
-    prizeList: [] as WonPrize[],
     /** the result that pops up, and the one that can be told to the community */
     win_list: undefined as LotteryResult | undefined,
     shared: undefined as LotteryResult | undefined,
@@ -65,8 +61,6 @@ export function useGjzdraw() {
   })
   forgetWithUser(state, () => ({
     userZeroStatus: undefined,
-    userAddress: undefined,
-    prizeList: [],
     win_list: undefined,
     shared: undefined,
     recipient: nobody(),
@@ -80,10 +74,6 @@ export function useGjzdraw() {
     },
     { afterDraw: 15, afterEnd: 2 },
   )
-  /** A guest has nothing of their own to ask for. */
-  const forUser = <Answer>(askFor: () => Promise<Answer>) =>
-    user.value ? askFor() : Promise.resolve(undefined)
-
   const iswin = loadNews(
     () =>
       askPart<LotteryResult & { is_pop?: Code }>(
@@ -125,17 +115,7 @@ export function useGjzdraw() {
     if (status && actid === state.nowList?.itemid) state.userZeroStatus = status
   }
 
-  loadOnShow(
-    async () => {
-      const addresses = await forUser(() => askAddresses({}))
-      return addresses && { found: defaultAddress(addresses) }
-    },
-    ({ found }) => (state.userAddress = found),
-  )
-  const getPrizeList = loadOnShow(
-    () => forUser(askWonPrizes),
-    (found) => (state.prizeList = found),
-  )
+  const { answer: prizeList, load: getPrizeList } = useOwnAnswer(askWonPrizes)
   loadNews(
     async () => {
       const request = { ...signed('username'), merchant_id: '1' }
@@ -191,10 +171,11 @@ export function useGjzdraw() {
     await pause(300)
   }
 
+  const { address: userAddress } = useDefaultAddress()
   const joinZero = useJoinZero()
   const bargain = once(async () => {
-    const { nowList, userAddress } = state
-    if (!nowList || !(await joinZero(nowList.itemid, userAddress))) return
+    const { nowList } = state
+    if (!nowList || !(await joinZero(nowList.itemid, userAddress.value))) return
     state.zeroDialog = undefined
     await openZero()
   })
@@ -236,6 +217,8 @@ export function useGjzdraw() {
   return {
     ...toRefs(state),
     ...clock,
+    userAddress,
+    prizeList,
     lottery,
     hasFailed,
     refusal,

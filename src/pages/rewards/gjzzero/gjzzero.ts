@@ -1,7 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { defaultAddress } from '@rules/address'
 import { type Code, isCode } from '@rules/codes'
-import { askAddresses } from '@/common/account/account'
+import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { askList, askPart } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import type { LotteryPrize } from '@/common/rewards/lottery'
@@ -60,10 +59,7 @@ export function useGjzzero() {
   const finished = useOwnAnswer(() =>
     askList<Helper>('promotionhighworth/zerofinish', { ...signed('app'), actid }),
   )
-  const address = useOwnAnswer(async () => {
-    const addresses = await askAddresses({})
-    return addresses && (defaultAddress(addresses) ?? null)
-  })
+  const address = useDefaultAddress()
 
   const isRunning = computed(() => isCode(status.answer.value?.zero_status, 0))
   const secondsLeft = useCountdown(() =>
@@ -81,7 +77,7 @@ export function useGjzzero() {
   const zeroBuyDialog = ref(false)
   const joinZero = useJoinZero()
   const bargain = useBusy().once(async () => {
-    if (!(await joinZero(actid, address.answer.value))) return
+    if (!(await joinZero(actid, address.address.value))) return
     zeroBuyDialog.value = false
     void reload()
   })
@@ -96,7 +92,7 @@ export function useGjzzero() {
     offer,
     userZeroStatus: computed(() => status.answer.value ?? {}),
     finishUser: computed(() => finished.answer.value ?? []),
-    userAddress: address.answer,
+    userAddress: address.address,
     zeroBuyDialog,
     isRunning,
     secondsLeft,

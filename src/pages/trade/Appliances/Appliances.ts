@@ -13,7 +13,7 @@ import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { askBook } from '@/common/trade/useApplianceAddress'
-import { useDefaultAddress } from '@/common/trade/useDefaultAddress'
+import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { useWish } from '@/common/useWish'
@@ -38,7 +38,7 @@ export function useAppliances() {
   pointReport([...names, 'appliances_browse', 'appliances_browse_unique'].join(','))
 
   const appliance = useAppliance()
-  const userAddres = useDefaultAddress(() => askBook())
+  const { address: userAddres } = useDefaultAddress(() => askBook())
   /** the chosen day and half of it */
   const pickup = ref<Pickup>()
   // each visit chooses anew, so that nobody who comes back from an order sends it again unawares

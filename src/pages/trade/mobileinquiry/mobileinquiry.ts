@@ -1,7 +1,6 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { isCode } from '@rules/codes'
 import { isOver, type Pickup, pickupText, windowTimes } from '@rules/pickup'
-import { askAddresses } from '@/common/account/account'
 import { report } from '@/common/api'
 import { askService } from '@/common/askService'
 import { ovtget } from '@/common/ostravin'
@@ -13,7 +12,7 @@ import { useWish } from '@/common/useWish'
 import { asUser, open, redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { findSold, phoneValues, type Sale } from '@/common/trade/phones'
-import { useDefaultAddress } from '@/common/trade/useDefaultAddress'
+import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -64,7 +63,7 @@ export function useMobileinquiry() {
     return askService('ostravin/assess', values, { loading: '加载中', refusal: false })
   })
 
-  const address = useDefaultAddress(() => askAddresses({ refusal: {} }))
+  const { address } = useDefaultAddress()
   watch(address, async (place) => {
     if (!place) return void (state.citystatus = true)
     const request = { ...who('appkey'), city: place.city, sign_type: 'md5' }

@@ -1,0 +1,20 @@
+import { computed } from 'vue'
+import { type Address, defaultAddress } from '@rules/address'
+import { useOwnAnswer } from '@/common/useOwnAnswer'
+import { user } from '@/common/user'
+import { askAddresses } from './account'
+
+/**
+ * The default address of the address book, or of another one, asked for at each visit: `null` where
+ * there is none, nothing while that isn't known.
+ */
+export function useDefaultAddress(
+  askBook: () => Promise<Address[] | undefined> = () => askAddresses({}),
+) {
+  const { answer: book, load } = useOwnAnswer(askBook)
+  const address = computed(() => {
+    if (!user.value) return null
+    return book.value && (defaultAddress(book.value) ?? null)
+  })
+  return { address, load }
+}
