@@ -65,7 +65,11 @@ export function useBox({
     name: 'box',
     send: () => {
       const request = { ...who('username', 'auth', 'app'), merchant_id: 1, version: 2 }
-      return askService('user/qiandaobox', { ...request, sign_type: 'md5' }, { ...words, anywhere: true })
+      return askService(
+        'user/qiandaobox',
+        { ...request, sign_type: 'md5' },
+        { ...words, anywhere: true },
+      )
     },
     isDone: () => askWhether('boxstatus'),
   })
