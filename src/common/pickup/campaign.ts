@@ -54,6 +54,15 @@ export function outsideId(): string {
   return alipayid || wxopenid || memberid || ''
 }
 
+/** What most forms say with each booking, as long as a form has nothing else to say there. */
+export const usualValues = () => ({
+  formid: '',
+  project_id: '',
+  is_select_gongyi: '0',
+  outuid: outsideId(),
+  credit_double_coupon: '',
+})
+
 /** How a channel's campaign dresses a form. */
 export interface Skin {
   bgcolor: string

@@ -31,6 +31,11 @@ export function isServed({ welfare = {} }: Region): boolean {
   return !prices.every((price) => isCode(price, 0))
 }
 
+/** The courier that a booking asks for, where the region has some. */
+export function courierOf({ express_status, express }: Partial<Region> = {}): string {
+  return (isCode(express_status, 1) && express?.[0]) || ''
+}
+
 export function pickupMode(region?: Region): PickupMode {
   return isCode(region?.status, 1) ? 'slots' : 'halfDays'
 }

@@ -5,6 +5,7 @@ import { askService } from '@/common/askService'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { checksWithoutAddress } from '@/common/pickup/formChecks'
+import { courierOf } from '@/common/pickup/region'
 import { nowhere } from '@/common/pickup/usePickupAddress'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
@@ -63,11 +64,11 @@ export function useNewyuyue() {
 
   const form = usePickupForm({
     region: (address) => (address ? { type: 'book' } : undefined),
-    order: () => {
-      const { express, express_status } = form.region ?? {}
-      const brandexpress = isCode(express_status, 1) ? (express?.[0] ?? '') : ''
-      return { brandexpress, channel, ...(isFree.value && describeGift()) }
-    },
+    order: () => ({
+      brandexpress: courierOf(form.region),
+      channel,
+      ...(isFree.value && describeGift()),
+    }),
     async onBooked(id) {
       reportBooking(id, query.point_channel)
       if (!isFree.value) return

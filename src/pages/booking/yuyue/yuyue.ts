@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { rewardValues } from '@rules/rewards'
 import { askList } from '@/common/askService'
-import { outsideId } from '@/common/pickup/campaign'
+import { usualValues } from '@/common/pickup/campaign'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
 import { useFirstOrder } from '@/common/pickup/useFirstOrder'
@@ -40,14 +40,11 @@ export function useYuyue() {
     order: () => {
       const usedCoupon = yyType.value === 'fixed_credit' ? coupon.value : null
       return {
+        ...usualValues(),
         ...rewardValues(yyType.value),
         fixed_truename: '',
         fixed_mobile: '',
         fixed_address: '',
-        formid: '',
-        project_id: '',
-        is_select_gongyi: '0',
-        outuid: outsideId(),
         credit_double_coupon: usedCoupon?.itemid ?? '',
       }
     },

@@ -1,4 +1,3 @@
-import { isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { bookBands, bookRegion, needsBookRegion } from '@/common/books/bookForm'
 import { useTeam } from '@/common/charity/teams'
@@ -10,6 +9,7 @@ import {
   needsShortNote,
   needsWindow,
 } from '@/common/pickup/formChecks'
+import { courierOf } from '@/common/pickup/region'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { globalState } from '@/common/state'
@@ -33,18 +33,15 @@ export function useStarbookyuyue() {
       needsWindow,
       needsShortNote,
     ],
-    order() {
-      const { express_status, express = [] } = form.region ?? {}
-      return {
-        version: 8,
-        type: 'book',
-        fixed_type: 'fixed_star',
-        channel,
-        brandexpress: (isCode(express_status, 1) && express[0]) || '',
-        outuid: outsideId(),
-        credit_double_coupon: '',
-      }
-    },
+    order: () => ({
+      version: 8,
+      type: 'book',
+      fixed_type: 'fixed_star',
+      channel,
+      brandexpress: courierOf(form.region),
+      outuid: outsideId(),
+      credit_double_coupon: '',
+    }),
     onBooked: (order) => pointReport('ymd_book_order,ymd_book_finish', order),
     successPage: '/pages/bookqr/bookqr',
     success: () => ({ yyType: 'fixed_star', zhengshu_template }),

@@ -1,4 +1,3 @@
-import { isCode } from '@rules/codes'
 import { report } from '@/common/api'
 import {
   countOpening,
@@ -15,6 +14,7 @@ import {
   needsWeight,
   needsWindow,
 } from '@/common/pickup/formChecks'
+import { courierOf } from '@/common/pickup/region'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { useMedalHint } from '@/common/pickup/useMedalHint'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
@@ -46,12 +46,11 @@ export function useFufeiyuyue() {
       needsAddress('请选择地址！'),
     ],
     order() {
-      const { express, express_status } = form.region ?? {}
       const price = skin.value?.equity_xj_price
       return {
         fixed_type: 'fixed_fufei',
         formid: '',
-        brandexpress: isCode(express_status, 1) ? (express?.[0] ?? '') : '',
+        brandexpress: courierOf(form.region),
         outuid: outsideId(),
         ...(skin.value && price !== undefined && { equity_xj_price: price }),
       }

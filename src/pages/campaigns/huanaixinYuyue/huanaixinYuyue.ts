@@ -5,10 +5,10 @@ import { report } from '@/common/api'
 import {
   countOpening,
   countOrder,
-  outsideId,
   reportOrder,
   type RewardOptions,
   useRewardOptions,
+  usualValues,
 } from '@/common/pickup/campaign'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
@@ -58,11 +58,7 @@ export function useHuanaixinYuyue() {
   const form = usePickupForm({
     order: () => ({
       ...rewardValues(yyType.value),
-      formid: '',
-      project_id: '',
-      is_select_gongyi: '0',
-      outuid: outsideId(),
-      credit_double_coupon: '',
+      ...usualValues(),
     }),
     onBooked(id) {
       reportOrder(id, query.point_channel)

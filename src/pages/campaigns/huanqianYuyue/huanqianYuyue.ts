@@ -3,9 +3,9 @@ import { report } from '@/common/api'
 import {
   countOpening,
   countOrder,
-  outsideId,
   reportOrder,
   useRewardOptions,
+  usualValues,
 } from '@/common/pickup/campaign'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { useDoubleCoupon } from '@/common/pickup/useDoubleCoupon'
@@ -35,10 +35,9 @@ export function useHuanqianYuyue() {
 
   const form = usePickupForm({
     order: () => ({
+      ...usualValues(),
+      formid: undefined,
       fixed_type: 'fixed_credit',
-      project_id: '',
-      is_select_gongyi: '0',
-      outuid: outsideId(),
       credit_double_coupon: doubleData.value?.itemid ?? '',
     }),
     onBooked(id) {
