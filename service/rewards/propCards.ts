@@ -81,6 +81,8 @@ export function givePropCard(
     ...card,
     from: now,
     to,
+    // the result that it consoles for tells of it
+    ...(kind === 'comfort' && { isKnown: true }),
   })
 }
 
