@@ -9,7 +9,7 @@ import { useCountdown } from '@/common/useCountdown'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
-import { onShow } from '@/platform/page'
+import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 interface Question {
@@ -85,9 +85,15 @@ export function useAnswershow() {
       if (message && !hasExpired({ message })) await tell(message, { confirm: '我知道了' })
     }
   }
-  onShow(() => {
-    if (user.value && !state.question && !state.result) void getMain()
-  })
+  const { isShown } = usePage()
+  // also after a login in another window
+  watch(
+    [isShown, () => user.value?.username],
+    ([shown, username]) => {
+      if (shown && username && !state.question && !state.result) void getMain()
+    },
+    { immediate: true },
+  )
 
   /** Takes one answer for each question. */
   async function check(opt: number): Promise<void> {
