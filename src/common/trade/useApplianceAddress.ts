@@ -2,19 +2,29 @@ import { reactive, toRefs, watch } from 'vue'
 import type { Address } from '@rules/address'
 import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { askList, askService, type Options } from '@/common/askService'
+import { askList, askService, type Options, showRefusal } from '@/common/askService'
 import { applianceValues, get } from '@/common/jdRequest'
-import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
+import {
+  bareName,
+  characterFault,
+  contactFault,
+  incomplete,
+  isSameAddress,
+} from '@/common/pickup/addressChecks'
 import { useBusy } from '@/common/useBusy'
+import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import type { FormRegion } from '@/components/forms/address-fields.vue'
-import { ask, tell } from '@/platform/dialogs'
+import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 /** what the button of every message here says */
 const confirm = '我知道了'
+const refusal = { cancel: '取消', confirm }
+const quiet = { refusal: false, anywhere: true } as const
 
 /** What the address book of the appliances says in each call. */
 export const bookValues = () => ({ ...who('username', 'auth'), ...applianceValues(), version: 2 })
@@ -24,10 +34,9 @@ export const askBook = (options?: Options) =>
 
 /** The numbers of the addresses that may be the one just added. */
 async function findAdded(added: Values): Promise<string[] | undefined> {
-  const addresses = await askBook({ refusal: false, anywhere: true })
-  const names = ['truename', 'mobile', 'province', 'city', 'district', 'address'] as const
+  const addresses = await askBook(quiet)
   return addresses
-    ?.filter((known) => names.every((name) => String(known[name]) === String(added[name])))
+    ?.filter((known) => isSameAddress(known, added))
     .map(({ itemid }) => String(itemid))
 }
 
@@ -43,6 +52,7 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
     /** 1: it is the default address */
     isDef: 0,
   }
+  const { isShown } = usePage()
   const state = reactive({ ...blank })
   const { answer: book, ...asked } = useOwnAnswer(async () => (areaid ? askBook() : null))
   watch(book, (addresses, before) => {
@@ -73,9 +83,18 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
 
   const { isBusy, once } = useBusy()
   const { fulfil, follow, isGone } = useWish<Values>({
-    send: (values) => send('add', values),
+    name: 'add',
+    send: (values) => send('add', values, quiet),
     look: findAdded,
     isApart: true,
+  })
+  const change = useClaim<Values>({
+    name: 'change',
+    send: (values) => send('edit', values, { refusal, anywhere: true }),
+    async isDone({ itemid, name: truename, area: district, ...values }) {
+      const known = (await askBook(quiet))?.find((one) => String(one.itemid) === itemid)
+      return known && isSameAddress(known, { ...values, truename, district })
+    },
   })
   const addSubmit = once(async () => {
     const fault = findFault()
@@ -86,26 +105,22 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
     const name = bareName(state.name)
     if (areaid) {
       const values = { ...place, itemid: areaid, name, area: district, status: state.isDef }
-      const reply = await send('edit', values)
-      return reply.ok ? leave('修改成功') : refuse(reply)
+      const isDone = await change(values)
+      return isDone && isShown.value && leave('修改成功')
     }
     const values = { ...place, truename: name, telephone: mobile, district, postcode }
     const outcome = await fulfil(values)
     if (!outcome) return
     if ('id' in outcome) await follow(() => leave('添加成功'), '添加成功')
-    else if (!isGone.value) refuse(outcome.refusal)
+    else if (!isGone.value) await showRefusal(outcome.refusal.message, refusal)
   })
 
-  const send = (way: 'add' | 'edit', values: Values) =>
+  const send = (way: 'add' | 'edit', values: Values, options: Options) =>
     askService<object>(
       `user/${way}address`,
       { ...bookValues(), ...values },
-      { send: get, refusal: false, anywhere: way === 'add' },
+      { send: get, ...options },
     )
-
-  function refuse({ message }: { message?: string }): void {
-    if (message) void ask(message, { confirm })
-  }
 
   async function leave(text: string): Promise<void> {
     await tell(text, { title: '', confirm })

@@ -4,7 +4,13 @@ import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
 import { askService, showRefusal } from '@/common/askService'
-import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
+import {
+  bareName,
+  characterFault,
+  contactFault,
+  incomplete,
+  isSameAddress,
+} from '@/common/pickup/addressChecks'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
@@ -19,19 +25,11 @@ import { useCopiedAddress } from './copiedAddress'
 
 const quiet = { refusal: false, anywhere: true } as const
 
-const told = ['truename', 'mobile', 'province', 'city', 'district', 'address'] as const
-
-/** Whether an address is as somebody wanted it; `status` counts only where it was chosen. */
-function isSame(known: Address, { status = known.status, ...wanted }: Values): boolean {
-  const isEqual = told.every((name) => String(known[name]) === String(wanted[name]))
-  return isEqual && isCode(known.status, 1) === isCode(status, 1)
-}
-
 /** The numbers of the addresses that may be the one just added. */
 async function findAdded(added: Values): Promise<string[] | undefined> {
   const addresses = await askAddresses(quiet)
   return addresses
-    ?.filter((known) => isSame(known, { ...added, mobile: added.telephone }))
+    ?.filter((known) => isSameAddress(known, { ...added, mobile: added.telephone }))
     .map(({ itemid }) => String(itemid))
 }
 
@@ -157,7 +155,9 @@ export function useAddarea() {
       askService('user/editaddress', { ...who('username', 'auth'), ...values }, { anywhere: true }),
     async isDone(values) {
       const known = (await askAddresses(quiet))?.find(isThis)
-      return known && isSame(known, { ...values, truename: values.name, district: values.area })
+      return (
+        known && isSameAddress(known, { ...values, truename: values.name, district: values.area })
+      )
     },
   })
   async function changeHandle(): Promise<void> {

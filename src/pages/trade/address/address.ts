@@ -11,6 +11,7 @@ import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { ask } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { usePage } from '@/platform/page'
+import { settleWish } from '@/platform/wishes'
 
 /** The address book of the appliances: the default address is where they are fetched. */
 export function useAddress() {
@@ -24,11 +25,12 @@ export function useAddress() {
   let deleteShow = false
   onScopeDispose(() => emit('modifyInfo', true))
 
-  watch(addressList, (addresses) => {
+  watch(addressList, async (addresses) => {
     if (!addresses) return
     const chosen = defaultAddress(addresses)
     if (deleteShow && !chosen && addresses.length) {
-      return void makeDefault(String(addresses[0].itemid))
+      if (await makeDefault(addresses[0])) await getList()
+      return
     }
     deleteShow = false
     tureId.value = String(chosen?.itemid ?? '')
@@ -45,34 +47,41 @@ export function useAddress() {
     asUser(() => open('/pages/address_add/address_add', { num: '1' }))
   }
 
-  async function makeDefault(itemid: string): Promise<void> {
+  async function makeDefault({ itemid }: Address): Promise<boolean> {
     const before = tureId.value
-    tureId.value = itemid
-    if (await send('default', itemid)) await getList()
-    else tureId.value = before
+    tureId.value = String(itemid)
+    const isDone = await send('default', itemid)
+    if (!isDone) tureId.value = before
+    return isDone
   }
 
   const { once } = useBusy()
   const question = { title: '温馨提示', confirm: '是', cancel: '否' }
 
   /** Makes an address the default one. */
-  const trueAdd = once(async ({ itemid }: Address) => {
-    if (String(itemid) === tureId.value) return
-    if (await ask('是否设为默认地址？', question)) await makeDefault(String(itemid))
+  const trueAdd = once(async (address: Address) => {
+    if (String(address.itemid) === tureId.value) return
+    if (!(await ask('是否设为默认地址？', question))) return
+    await makeDefault(address)
+    // also where the answer got lost, the list tells which it is
+    await getList()
   })
 
   /** Deletes an address. */
   const delAdd = once(async ({ itemid, status }: Address) => {
     if (!(await ask('您确定要删除这条地址信息吗？', question))) return
     deleteShow ||= isCode(status, 1)
-    await send('del', String(itemid))
+    await send('del', itemid)
     // also where the answer got lost, the list tells what is left
     await getList()
   })
 
-  async function send(way: 'default' | 'del', itemid: string): Promise<boolean> {
+  async function send(way: 'default' | 'del', itemid: Address['itemid']): Promise<boolean> {
     const values = { ...bookValues(), itemid }
-    return (await askService(`user/${way}address`, values, { send: get, loading: '' })).ok
+    const { ok, wish } = await askService(`user/${way}address`, values, { send: get, loading: '' })
+    // that can be said again, also after another choice
+    settleWish(wish)
+    return ok
   }
 
   const edit = ({ itemid }: Address) =>
