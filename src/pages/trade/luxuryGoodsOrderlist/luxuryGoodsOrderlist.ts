@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { isLuxuryDecision } from '@rules/luxury'
 import { askList, askService } from '@/common/askService'
 import type { LuxuryOrder } from '@/common/trade/luxury'
 import { useBusy } from '@/common/useBusy'
@@ -45,9 +46,13 @@ export function useLuxuryGoodsOrderlist() {
   const decline = once(async () => {
     const { id, refusal } = asked.value!
     const request = { ...signed('username'), merchant_id: 1, id }
-    const { ok } = await askService(`luxury/${refusal}`, request)
-    // a refused order may have been declined already, by a request whose answer got lost
-    if (!ok) return main.refresh()
+    const { ok, isLost } = await askService(`luxury/${refusal}`, request)
+    if (!ok) {
+      await main.refresh()
+      const order = main.items.value.find((one) => String(one.id) === id)
+      // an order that has moved on was declined by the request whose answer got lost
+      if (!isLost || isLuxuryDecision(order?.status)) return
+    }
     asked.value = undefined
     showToast(refusals[refusal])
     await main.restart()
