@@ -9,7 +9,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { adGet } from '@/common/request'
 import { globalState } from '@/common/state'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { askUserInfo } from '@/common/account/userInfo'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
@@ -36,6 +36,7 @@ export function useQr() {
     /** the advertisement that pops up */
     tcad: undefined as Advertisement | undefined,
   })
+  forgetWithUser(state, () => ({ antCheck: false, clothes_count: 0 }))
   const incomeHhr = usePartnerCentre(() => pointReport('order_finish_redirect_recruit_unique'))
 
   const loads = [

@@ -5,7 +5,7 @@ import { askPart } from '@/common/askService'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { askUserInfo } from '@/common/account/userInfo'
 import { globalState } from '@/common/state'
-import { user } from '@/common/user'
+import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
 
@@ -34,6 +34,8 @@ export function useBookqr() {
     /** an advertisement that pops up */
     tcad: undefined as Advertisement | undefined,
   })
+
+  forgetWithUser(state, () => ({ cards: 0, hasEnergy: false }))
 
   if (user.value) askAboutUser()
   if (yyType && yyType !== 'fixed_star') void advertise()
