@@ -283,34 +283,6 @@ const wishes: Record<string, Wish> = {
     count: countMallOrders,
     proveSaid: proveBought,
   },
-  'credit for a phone': {
-    sends: 'liferecharge/mobilerecharge',
-    async fillIn() {
-      const { logic } = openPage(usePhonePay)
-      await vi.waitFor(() =>
-        expect([logic.lnb.value, logic.list.status.value]).toEqual([expect.any(Number), 'more']),
-      )
-      logic.value.value = '13912345678'
-      logic.nums.value = 1
-      return logic.money
-    },
-    count: () => countTopUps('charge'),
-    proveSaid: () =>
-      expect(open).toHaveBeenCalledWith('/pages/phoneSucceed/phoneSucceed', expect.anything()),
-  },
-  'a video membership': {
-    sends: 'liferecharge/videorecharge',
-    async fillIn() {
-      const { logic } = openPage(useVideoVip)
-      await vi.waitFor(() => expect(logic.lnb.value && logic.goods.value).toBeDefined())
-      logic.value.value = '13912345678'
-      logic.skuid.value = logic.goods.value!.stocks[0].skuid
-      return logic.money
-    },
-    count: () => countTopUps('video'),
-    proveSaid: () =>
-      expect(open).toHaveBeenCalledWith('/pages/videoSueeccd/videoSueeccd', expect.anything()),
-  },
   "a member's birthday gift": {
     sends: 'membervip/getinterest',
     async fillIn() {
@@ -406,6 +378,35 @@ const wishes: Record<string, Wish> = {
     },
     count: async () => (await askList('promotionzhenzhu/userorderrecord', who('username')))!.length,
     proveSaid: proveThanked,
+  },
+  // these two come last, since they use up the coins
+  'credit for a phone': {
+    sends: 'liferecharge/mobilerecharge',
+    async fillIn() {
+      const { logic } = openPage(usePhonePay)
+      await vi.waitFor(() =>
+        expect([logic.lnb.value, logic.list.status.value]).toEqual([expect.any(Number), 'more']),
+      )
+      logic.value.value = '13912345678'
+      logic.nums.value = 1
+      return logic.money
+    },
+    count: () => countTopUps('charge'),
+    proveSaid: () =>
+      expect(open).toHaveBeenCalledWith('/pages/phoneSucceed/phoneSucceed', expect.anything()),
+  },
+  'a video membership': {
+    sends: 'liferecharge/videorecharge',
+    async fillIn() {
+      const { logic } = openPage(useVideoVip)
+      await vi.waitFor(() => expect(logic.lnb.value && logic.goods.value).toBeDefined())
+      logic.value.value = '13912345678'
+      logic.skuid.value = logic.goods.value!.stocks[0].skuid
+      return logic.money
+    },
+    count: () => countTopUps('video'),
+    proveSaid: () =>
+      expect(open).toHaveBeenCalledWith('/pages/videoSueeccd/videoSueeccd', expect.anything()),
   },
 }
 
@@ -511,6 +512,7 @@ test.each(cases)(
   async (name, moment, habit, minutes) => {
     const { sends, fillIn, count, proveSaid, comesOnce } = wishes[name]
     const connection = connect(sends, moment === 'after', habit === 'knows')
+    dialogs.modals = []
     if (comesOnce) {
       await logInByWeixin([name, moment, habit, minutes].join())
     } else {
