@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
 import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
@@ -22,4 +23,5 @@ test('a promise counts on the page also when its answer gets lost', async () => 
   })
   void logic.pledge()
   await vi.waitFor(() => expect(logic.data.value.say_days).toBe(20))
+  expect(dialogs.toast).toBeUndefined()
 })

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { askService, type Options } from '@/common/askService'
+import { askService, type Options, sayOffline } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -79,9 +79,10 @@ export function usePledge(kind: PledgeKind) {
   const { isBusy, once } = useBusy()
   const pledge = once(async () => {
     const request = { ...signed('username'), ...kind.sayValues }
-    await askService(kind.say, request)
+    await askService(kind.say, request, { anywhere: true })
     // it may be made also when the answer got lost, or on another phone
     await load()
+    sayOffline()
   })
   const subscribe = once(async () => {
     const isWanted = await ask(`${reminder}为您发送活动打卡提醒，好吗？`, {

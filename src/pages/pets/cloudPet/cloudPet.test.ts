@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
 import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
@@ -29,7 +30,8 @@ test('what was done shows also when its answer got lost', async () => {
     })
   }
   await page.care(2)
-  await vi.waitFor(() => expect(page.pet).toMatchObject({ drink_water_status: 0 }))
+  expect(page.pet).toMatchObject({ drink_water_status: 0 })
+  expect(dialogs.toast).toBeUndefined()
   page.choosePet('change')
   await page.adopt(2)
   expect(page).toMatchObject({ box: 'name', petName: '小汪', pet: { type: 2 } })

@@ -2,6 +2,7 @@ import { onScopeDispose, reactive, ref, toRefs, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import { readTime } from '@rules/dates'
 import { pointReport } from '@/common/api'
+import { sayOffline } from '@/common/askService'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -73,10 +74,13 @@ export function useCloudPet() {
 
   /** 1 feeds, 2 waters, 3 cleans. */
   const care = once(async (type: number) => {
-    const { ok, message, data, wish } = await act<CareAnswer>('adoptinteract', { type })
-    // the pet may be cared for also without an answer, or since another phone was first
-    void loadPet().then(() => settleWish(wish))
+    const reply = await act<CareAnswer>('adoptinteract', { type }, { anywhere: true })
     void loadRanking()
+    // the pet may be cared for also without an answer, or since another phone was first
+    await loadPet()
+    settleWish(reply.wish)
+    sayOffline()
+    const { ok, message, data } = reply
     if (!ok) return message && showToast(message)
     if (isOn(data?.up_flag)) {
       const gift = { title: data!.mall_title ?? '', thumb: data!.mall_thumb ?? '' }
@@ -123,7 +127,8 @@ export function useCloudPet() {
     const end = await fulfil({ action, type })
     if (end && 'refusal' in end) return end.refusal.message && showToast(end.refusal.message)
     await loadPet()
-    if (end) Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
+    // it may be the one that was chosen before
+    if (end) Object.assign(state, { box: 'name', petName: end.order.type === 1 ? '小喵' : '小汪' })
   })
 
   const rename = once(async () => {
