@@ -71,7 +71,7 @@ export function useMytopic() {
   const showReply = (one: OwnReply) =>
     show(one, one.tid, ['回复正在审核中，请耐心等待！', '您的回复未通过审核！'])
 
-  const { isBusy, once } = useBusy()
+  const { once } = useBusy()
   const remove = async (
     one: Written,
     name: 'tid' | 'rid',
@@ -88,5 +88,5 @@ export function useMytopic() {
   const removePost = once((one: OwnPost) => remove(one, 'tid', posts))
   const removeReply = once((one: OwnReply) => remove(one, 'rid', replies))
 
-  return { tab, taber, posts, replies, showPost, showReply, removePost, removeReply, isBusy }
+  return { tab, taber, posts, replies, showPost, showReply, removePost, removeReply }
 }
