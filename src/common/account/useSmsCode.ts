@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { smsCodeProof } from '@rules/signature'
 import { settings } from '@/platform/settings'
-import { askService, type Options } from '../askService'
+import { askService, type Options, type Reply } from '../askService'
 import { useBusy } from '../useBusy'
 import { useCountdown } from '../useCountdown'
 
@@ -13,6 +13,8 @@ export function useSmsCode({
   const mobile = ref('')
   /** the code as typed */
   const code = ref('')
+  /** the code and number that were proved for a change whose answer got lost */
+  let proved = ''
   const nextCodeAt = ref(0)
   const secondsLeft = useCountdown(nextCodeAt)
   const { once } = useBusy()
@@ -35,17 +37,28 @@ export function useSmsCode({
     )
     if (!reply.ok) return
     nextCodeAt.value = Date.now() + 60_000
+    proved = ''
     onSent?.()
   })
 
-  /** The number that the code proves, whatever is typed meanwhile; none after a refusal, which is shown. */
-  async function verifyCode(): Promise<string | undefined> {
+  /**
+   * Proves the number by its code, and changes what rests on that; nothing comes back when the code
+   * was refused, which is shown. A code proves only once, so one that has isn't checked again.
+   */
+  async function changeProved<Data>(
+    change: (mobile: string) => Promise<Reply<Data>>,
+  ): Promise<Reply<Data> | undefined> {
     const typed = { mobilecode: code.value, mobile: digits.value }
-    const { ok } = await askService('bindmobile/verify_code', typed, {
-      refusal: { cancel: '取消' },
-    })
-    return ok ? typed.mobile : undefined
+    const proof = Object.values(typed).join()
+    if (proof !== proved) {
+      const refusal = { cancel: '取消' }
+      const { ok } = await askService('bindmobile/verify_code', typed, { refusal })
+      if (!ok) return undefined
+    }
+    const reply = await change(typed.mobile)
+    proved = reply.isLost ? proof : ''
+    return reply
   }
 
-  return { mobile, code, digits, buttonText, sendCode, verifyCode }
+  return { mobile, code, digits, buttonText, sendCode, changeProved }
 }

@@ -10,20 +10,17 @@ import { getStorage, setStorage } from '@/platform/storage'
 export function useBindMobile() {
   const { isShown } = usePage()
   const { isBusy, once } = useBusy()
-  const { mobile, code, digits, buttonText, sendCode, verifyCode } = useSmsCode()
+  const { mobile, code, digits, buttonText, sendCode, changeProved } = useSmsCode()
 
-  /** Proves the number by its code, and binds it. */
+  /** Binds the number, which its code proves. */
   async function vcode(): Promise<void> {
-    const proved = digits.value && code.value && (await verifyCode())
-    if (proved) await cphone(proved)
-  }
-
-  /** Binds the number that was proved. */
-  async function cphone(proved: string): Promise<void> {
+    if (!digits.value || !code.value) return
     const is_new = getStorage<number>('is_new')
     const values = { invite_code: '', ...(is_new && { is_new }) }
-    const reply = await changeMobile(proved, { values, refusal: { cancel: '取消' } })
-    if (!reply.ok) return
+    const reply = await changeProved((proved) =>
+      changeMobile(proved, { values, refusal: { cancel: '取消' } }),
+    )
+    if (!reply?.ok) return
     showToast(reply.message ?? '')
     // whoever has been invited already may enter no code any more
     if (isCode(reply.data?.invite_code_status, 1)) setStorage('is_new', '')

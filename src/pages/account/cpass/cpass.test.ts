@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { user } from '@/common/user'
 import { back } from '@/platform/pages'
+import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useCpass } from './cpass'
@@ -21,6 +22,15 @@ test('the password follows the rule, which the service judges until the page kno
 
   await logic.getcard()
   logic.password.value = '135790'
+  // the first answer gets lost: the code has done its part, and the next tap finds it changed
+  let isLost = true
+  answerWith('user/edituserinfo', async (serve) => {
+    const answer = await serve()
+    if (isLost) throw new Error('lost')
+    return answer
+  })
+  await logic.vcode()
+  isLost = false
   await logic.vcode()
   expect(back).toHaveBeenCalledOnce()
   const addresses = vi.mocked(fetch).mock.calls.map(([address]) => String(address))

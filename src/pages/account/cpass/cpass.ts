@@ -20,7 +20,7 @@ export function useCpass() {
   const password = ref('')
   const rule = reactive<PasswordRule>({ passwordrule: '' })
   const { isBusy, once } = useBusy()
-  const { mobile, code, buttonText, sendCode, verifyCode } = useSmsCode({
+  const { mobile, code, buttonText, sendCode, changeProved } = useSmsCode({
     refusal: { title: '失败', cancel: '取消' },
   })
 
@@ -44,18 +44,16 @@ export function useCpass() {
     // until the rule has come, the service alone judges
     const isOutside = length < Number(rule.minpassword) || length > Number(rule.maxpassword)
     if (isOutside) await ask(rule.passwordrule)
-    else if (await verifyCode()) await cpass(typed)
+    else if ((await changeProved(() => cpass(typed)))?.ok) void back()
   }
 
   /** In a form, since addresses end up in the logs of servers. */
-  async function cpass(typed: string): Promise<void> {
-    const reply = await askAccount(
+  const cpass = (typed: string) =>
+    askAccount(
       'user/edituserinfo',
       { password: typed, version: 2 },
       { send: post, refusal: { cancel: '取消' } },
     )
-    if (reply.ok) void back()
-  }
 
   return {
     ...toRefs(rule),

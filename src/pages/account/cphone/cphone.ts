@@ -16,20 +16,16 @@ export function useCphone() {
     () => ownMobile.value || (isTold.value ? '您目前暂无绑定手机号，请立马设置' : ''),
   )
   const { isBusy, once } = useBusy()
-  const { mobile, code, buttonText, sendCode, verifyCode } = useSmsCode({
+  const { mobile, code, buttonText, sendCode, changeProved } = useSmsCode({
     refusal: { title: '失败', cancel: '取消' },
   })
 
-  /** Proves the new number by its code, and changes to it. */
+  /** Gives the account the new number, which its code proves. */
   async function vcode(): Promise<void> {
-    const proved = await verifyCode()
-    if (proved) await cphone(proved)
-  }
-
-  /** Gives the account the number that was proved. */
-  async function cphone(proved: string): Promise<void> {
-    const reply = await changeMobile(proved, { refusal: { confirm: '确定' } })
-    if (!reply.ok) return
+    const reply = await changeProved((proved) =>
+      changeMobile(proved, { refusal: { confirm: '确定' } }),
+    )
+    if (!reply?.ok) return
     void load()
     await tell(reply.message ?? '')
     if (isShown.value) void back()
