@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { isOn } from '@rules/codes'
-import { askService, type Reply } from '@/common/askService'
+import { askService, type Options, type Reply } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
@@ -85,19 +85,20 @@ export function useBox({
   const { channel, loadChannels, bindAlipay } = payout
   const payee = computed(() => channelNames[channel.value ?? 'qln'])
 
-  function askFor<Data>(endpoint: string, more: object): Promise<Reply<Data>> {
+  /** Asks for the money of the red packet. */
+  function askFor<Data>(endpoint: string, more: object, options?: Options): Promise<Reply<Data>> {
     const request = {
       ...signed('username', 'auth'),
       money: String(bindBoxData.value!.data),
       timestamp: Math.floor(Date.now() / 1000),
       ...more,
     }
-    return askService(endpoint, request, { ...words, loading: '', anywhere: true })
+    return askService(endpoint, request, { ...words, loading: '', ...options })
   }
 
   const claimPacket = useClaim<'packet'>({
     name: 'packet',
-    send: () => askFor('redpacket/qiandao', { version: 2 }),
+    send: () => askFor('redpacket/qiandao', { version: 2 }, { anywhere: true }),
     isDone: () => askWhether('isdraw'),
   })
   /** Has the red packet paid out to Alipay. */
