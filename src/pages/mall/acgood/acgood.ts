@@ -48,9 +48,13 @@ export function useAcgood() {
       ? (stock.value?.credit ?? main.value?.price)
       : (stock.value?.price ?? moneyOf(main.value)),
   )
+  /** what goods that are sold for yuan take in coins besides */
+  const coinsToo = computed(
+    () => (isCode(main.value?.paytype, 3) && Number(main.value!.price)) || 0,
+  )
   const obstacle = computed(() => {
-    if (isInCoins.value && Number(slot.value?.credit) < Number(price.value))
-      return '积分不足,无法兑换'
+    const coins = isInCoins.value ? Number(price.value) : coinsToo.value
+    if (Number(slot.value?.credit) < coins) return '积分不足,无法兑换'
     return stock.value && !canBuy(stock.value) ? '该规格暂不可购买' : ''
   })
 
@@ -73,6 +77,7 @@ export function useAcgood() {
     stock,
     isInCoins,
     price,
+    coinsToo,
     obstacle,
     flag,
     choose: () => asUser(() => (flag.value = true)),
