@@ -1,5 +1,7 @@
+import { isCode } from '@rules/codes'
 import { usePage } from '@/platform/page'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { askPlacedLines } from './mall/placedOrders'
 import { checkPayment, type PayableOrder, type PaymentEnd, payOrder } from './pay'
 import { user } from './user'
 
@@ -43,7 +45,7 @@ export function usePayment<Order extends PayableOrder>() {
       const end = await checkPayment(placed.order)
       if (end !== 'unpaid') return keep(placed, end)
     }
-    if (placed?.wish !== wish) {
+    if (placed?.wish !== wish || (await isSettled(placed.order))) {
       const order = await place()
       placed = order && { wish, order, mayBePaid: false, at: Date.now() }
     }
@@ -52,4 +54,10 @@ export function usePayment<Order extends PayableOrder>() {
     keep(placed, 'unclear')
     return keep(placed, await payOrder(placed.order))
   }
+}
+
+/** Whether an order was paid or closed in the records meanwhile. */
+async function isSettled({ idd }: PayableOrder): Promise<boolean> {
+  const line = (await askPlacedLines())?.find(({ gid }) => String(gid) === idd)
+  return Boolean(line && !isCode(line.status, 0, 1))
 }

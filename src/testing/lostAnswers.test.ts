@@ -30,6 +30,7 @@ import { useShare } from '@/pages/referral/share/share'
 import { useMilepostIndex } from '@/pages/rewards/MilepostIndex/MilepostIndex'
 import { useDraw } from '@/pages/rewards/draw/draw'
 import { useSignIn } from '@/pages/rewards/qiandao/signIn'
+import { useCarorder } from '@/pages/mall/carorder/carorder'
 import { useOrder } from '@/pages/mall/order/order'
 import { usePtorder } from '@/pages/mall/ptorder/ptorder'
 import { useAppliances } from '@/pages/trade/Appliances/Appliances'
@@ -272,6 +273,24 @@ const wishes: Record<string, Wish> = {
     },
     count: countMallOrders,
     proveSaid: proveBought,
+  },
+  'something in the cart': {
+    sends: 'mall/order',
+    async fillIn() {
+      if (!(await askAddresses({}))!.length) {
+        const region = { province: '上海市', city: '上海市', district: '徐汇区' }
+        const contact = { truename: '陈小鹭', telephone: '13800000001', address: '漕溪北路1号' }
+        await askService('user/addaddress', { ...region, ...contact })
+      }
+      const { logic } = openPage(useCarorder, { key: '1204' })
+      await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
+      await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+      return logic.submit
+    },
+    count: countMallOrders,
+    proveSaid: proveBought,
+    // what was bought lies there no more
+    comesOnce: true,
   },
   'a group buy': {
     sends: 'mall/order',

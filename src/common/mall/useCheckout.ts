@@ -7,7 +7,7 @@ import { emit } from '@/platform/events'
 import { onHide, usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
-import { askList, askService, type Reply } from '../askService'
+import { askService, type Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
 import type { PayableOrder } from '../pay'
 import { axPay } from '../request'
@@ -16,20 +16,13 @@ import { usePayment } from '../usePayment'
 import { useSubmitLock } from '../useSubmitLock'
 import { user } from '../user'
 import { useWish } from '../useWish'
+import { askPlacedLines } from './placedOrders'
 
 declare module '@/platform/events' {
   interface AppEvents {
     /** an order of the mall has been placed */
     getorder: { msg: true }
   }
-}
-
-/** A line of an order as the records tell it, under the order's number. */
-interface PlacedLine {
-  gid: Code
-  mallid: Code
-  number: Code
-  status: Code
 }
 
 /** What a page orders. */
@@ -170,17 +163,18 @@ export function useCheckout({
   }
 }
 
-/** The numbers of the user's latest orders that may be this one. */
+/** The numbers of the user's latest orders that may be this one: a new one stands first. */
 async function findOrders({ lines }: Checkout): Promise<string[] | undefined> {
   const [{ itemid, number }] = lines
-  const { username = '', token = '' } = user.value ?? {}
-  const request = { buyer: username, token, mid: 16, merchant_id: 1, status: '' }
-  const found = await askList<PlacedLine>('mall/orderlist', request, { anywhere: true })
-  const isSame = (line: PlacedLine) =>
-    String(line.mallid) === String(itemid) && Number(line.number) === Number(number)
-  // one that was closed can't be paid any more
+  const found = await askPlacedLines()
   return found
-    ?.filter((line) => isSame(line) && !isCode(line.status, 8))
+    ?.filter(
+      (line) =>
+        String(line.mallid) === String(itemid) &&
+        Number(line.number) === Number(number) &&
+        // one that was closed can't be paid any more
+        !isCode(line.status, 8),
+    )
     .map(({ gid }) => String(gid))
 }
 
