@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
@@ -9,7 +9,7 @@ import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { who } from '@/common/who'
-import { showToast } from '@/platform/dialogs'
+import { ask, showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 /** One line of a placed order. Its `amount`, `integral` and `fee` are those of the whole order. */
@@ -111,16 +111,14 @@ export function useMallordershow() {
     return isCode(paytype, 1) ? Number(last.value?.amount) > 0 : relint.value > 0
   }
 
-  /** the line whose refund is to be confirmed */
-  const refundId = ref('')
-  const { isBusy, once } = useBusy()
-  const refund = once(async () => {
-    const values = { id: refundId.value, ...groupValues() }
+  const { once } = useBusy()
+  const refund = once(async ({ itemid: id }: OrderLine) => {
+    if (!(await ask('申请提交后无法取消,请确认是否退款？', { cancel: '再想想' }))) return
+    const values = { id, ...groupValues() }
     const reply: Reply<unknown> = await askService('mall/orderrefund', values, {
       refusal: false,
       loading: '加载中',
     })
-    refundId.value = ''
     if (!reply.ok && reply.message) showToast(reply.message)
     await load()
   })
@@ -148,8 +146,6 @@ export function useMallordershow() {
     group,
     textdata,
     canRefund,
-    refundId,
-    isBusy,
     refund,
     wuliu,
     goct,
