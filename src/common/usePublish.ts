@@ -1,5 +1,7 @@
 import type { Code } from '@rules/codes'
 import { tell } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { back } from '@/platform/pages'
 import type { Reply } from './askService'
 import { useWish } from './useWish'
 
@@ -21,6 +23,7 @@ interface Options<Text> {
 
 /** Publishes what the user has written, once, also when the answer gets lost. */
 export function usePublish<Text extends { content: string }>({ send, look, name }: Options<Text>) {
+  const { isShown } = usePage()
   const { fulfil, follow } = useWish<Text>({
     name,
     send,
@@ -41,7 +44,15 @@ export function usePublish<Text extends { content: string }>({ send, look, name 
     return undefined
   }
 
-  return { publish, follow }
+  /** Says so, and leaves the page. */
+  function leave(message: string, dialog?: Parameters<typeof tell>[1]): Promise<void> {
+    return follow(async () => {
+      await tell(message, dialog)
+      if (isShown.value) void back()
+    }, message)
+  }
+
+  return { publish, follow, leave }
 }
 
 /** Lists may leave out marks and line breaks, and cut a text short. */

@@ -7,18 +7,15 @@ import { useBusy } from '@/common/useBusy'
 import { usePublish } from '@/common/usePublish'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
-import { back } from '@/platform/pages'
 
 const title = '答疑解惑'
 
 export function usePutQuestion() {
-  const { isShown } = usePage()
   const state = reactive({ content: '', thumb: [] as string[] })
   const isUploading = ref(false)
   const { isBusy, once } = useBusy()
 
-  const { publish, follow } = usePublish<{ content: string; thumb: string }>({
+  const { publish, leave } = usePublish<{ content: string; thumb: string }>({
     send({ content, thumb }) {
       const { username, auth } = who('username', 'auth')
       const question = { gid: 290, username, title, content: protectText(content), thumb, auth }
@@ -34,11 +31,7 @@ export function usePutQuestion() {
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
     if (!(await checkText(content, refusedPost))) return
     const message = await publish({ content, thumb: thumb.join('|') })
-    if (!message) return
-    await follow(async () => {
-      await tell(message)
-      if (isShown.value) void back()
-    }, message)
+    if (message) await leave(message)
   })
 
   return {

@@ -16,7 +16,6 @@ import { signed, who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { usePage } from '@/platform/page'
-import { back } from '@/platform/pages'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -49,7 +48,7 @@ const defaultTopic = 304
 const prizeTopic = 477
 
 export function useFatie() {
-  const { query, isShown } = usePage()
+  const { query } = usePage()
   const canChange = Boolean(query.come)
   const state = reactive({
     content: '',
@@ -96,7 +95,7 @@ export function useFatie() {
     void loadPrizes()
   }
 
-  const { publish, follow } = usePublish<NewPost>({
+  const { publish, leave } = usePublish<NewPost>({
     send({ gid, title, content, thumb, prize: promotion_id }) {
       const { username, auth, appkey } = who('username', 'auth', 'appkey')
       const shown = promotion_id && { promotion_id, promotion_type: 'highworth' }
@@ -127,10 +126,7 @@ export function useFatie() {
     if (!message) return
     if (canChange) emit('quanziIndex', undefined)
     pointReport('sq_add_article_click,sq_add_article_click_unique')
-    await follow(async () => {
-      await tell(message)
-      if (isShown.value) void back()
-    }, message)
+    await leave(message)
   })
 
   return {

@@ -10,7 +10,6 @@ import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePublish } from '@/common/usePublish'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { back } from '@/platform/pages'
 
 interface Complaint {
   content: string
@@ -32,7 +31,7 @@ interface QuestionType {
 const reportType = '495'
 
 export function useAskadd() {
-  const { query, isShown } = usePage()
+  const { query } = usePage()
   const isQzxz = Boolean(query.type)
 
   const state = reactive({
@@ -51,7 +50,7 @@ export function useAskadd() {
   })
   const { isBusy, once } = useBusy()
 
-  const { publish, follow } = usePublish<Complaint>({
+  const { publish, leave } = usePublish<Complaint>({
     send({ content, typeid, img }) {
       const text = protectText(content)
       const values = { typeid, title: text, content: text, img }
@@ -82,11 +81,7 @@ export function useAskadd() {
     if (content.length < 10) return tell('', { title: '内容不能少于10个字！' })
     const { typeid, img } = state
     const message = await publish({ content, typeid, img: img.join(',') })
-    if (!message) return
-    await follow(async () => {
-      await tell(message, { confirm: '我知道了' })
-      if (isShown.value) void back()
-    }, message)
+    if (message) await leave(message, { confirm: '我知道了' })
   }
 
   return {
