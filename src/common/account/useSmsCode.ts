@@ -51,8 +51,8 @@ export function useSmsCode({
     const typed = { mobilecode: code.value, mobile: digits.value }
     const proof = Object.values(typed).join()
     if (proof !== proved) {
-      const refusal = { cancel: '取消' }
-      const { ok } = await askService('bindmobile/verify_code', typed, { refusal })
+      const options = { refusal: { cancel: '取消' } }
+      const { ok } = await askService('bindmobile/verify_code', typed, options)
       if (!ok) return undefined
     }
     const reply = await change(typed.mobile)
