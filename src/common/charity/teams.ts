@@ -30,13 +30,13 @@ export interface Welfare {
 
 /** A team with its rewards, asked for at once. `<team-rewards>` shows these. */
 export function useTeam(itemid: string) {
-  const { answer: main } = useFreshAnswer(() =>
+  const { answer: main, hasFailed: isMissing } = useFreshAnswer(() =>
     askPart<Team>('promotionstar/show', { ...signed(), pid: itemid }),
   )
   const { answer: welfare } = useFreshAnswer(() =>
     askPart<Welfare>('promotionstar/welfare', { ...signed(), itemid }),
   )
-  return { main, welfare, stages: computed(() => stagesOf(main.value, welfare.value)) }
+  return { main, isMissing, welfare, stages: computed(() => stagesOf(main.value, welfare.value)) }
 }
 
 export interface Stage {

@@ -95,7 +95,7 @@ export function useNewyuyue() {
     }
   }
 
-  return { renew, hasEnded, ...asked, checked, form, confirmation }
+  return { answer, renew, hasEnded, ...asked, checked, form, confirmation }
 }
 
 function reportOpening(): void {
