@@ -22,19 +22,20 @@ export function wishOf(number: string, ...asked: unknown[]): string {
 /** Answers a request, or gives it the answer that its wish got before. */
 export function answerOnce(wish: string, call: Call, answer: (call: Call) => Reply): Reply {
   const { store } = call
-  const earlier = answers(store)[userOf(call)]?.[wish]
+  const username = userOf(call)
+  const earlier = answers(store)[username]?.[wish]
   if (earlier) return earlier.reply
   const { changes } = store
   const reply = store.change(() => answer(call))
-  if (store.changes > changes) keep(wish, call, reply)
+  // of a deleted account nothing is kept
+  if (wish && store.changes > changes && userOf(call) === username) {
+    keep(wish, username, call, reply)
+  }
   return reply
 }
 
 /** Keeps an answer for a day or more. */
-function keep(wish: string, call: Call, reply: Reply): void {
-  // of a deleted account nothing is kept
-  const username = userOf(call)
-  if (!wish || !username) return
+function keep(wish: string, username: string, call: Call, reply: Reply): void {
   call.store.settle(() => {
     const own = (answers(call.store)[username] ??= {})
     for (const old of Object.keys(own)) {
@@ -54,7 +55,7 @@ export function forgetAnswersAbout(username: string, store: Store): void {
   }
 }
 
-/** Guests order nothing. */
+/** Guests have no name; what they wish for is to log in, with a code that counts only once. */
 function userOf(call: Call): string {
   try {
     return needUser(call).username

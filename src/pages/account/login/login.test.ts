@@ -148,15 +148,32 @@ test('whose first login was never answered is still new at the next one', async 
   vi.mocked(authorizeWeixin).mockResolvedValueOnce('late').mockResolvedValueOnce('late')
   const { logic } = openPage(useLogin)
   logic.changexy()
+  const answerAgain = loseAnswers('webln/bind')
+  await logic.wxlogin()
+  expect(getStorage('is_new')).toBeUndefined()
+  answerAgain()
+  await logic.wxlogin()
+  expect(getStorage('is_new')).toBe(1)
+})
+
+test('a code whose login was never answered still logs in at the next tap', async () => {
+  const { logic } = await openWithCode('13900000003')
+  logic.changexy()
+  const answerAgain = loseAnswers('brand/register_login')
+  await logic.login()
+  expect(user.value).toBeUndefined()
+  answerAgain()
+  await logic.login()
+  expect(user.value?.mobile).toBe('13900000003')
+})
+
+/** Loses what an endpoint answers, until the function that comes back is called. */
+function loseAnswers(endpoint: string): () => void {
   let isLost = true
-  answerWith('webln/bind', async (serve) => {
+  answerWith(endpoint, async (serve) => {
     const answer = await serve()
     if (isLost) throw new TypeError('lost')
     return answer
   })
-  await logic.wxlogin()
-  expect(getStorage('is_new')).toBeUndefined()
-  isLost = false
-  await logic.wxlogin()
-  expect(getStorage('is_new')).toBe(1)
-})
+  return () => (isLost = false)
+}
