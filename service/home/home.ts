@@ -89,7 +89,7 @@ export const homeTab: Endpoints = {
 function isNewcomer(call: Call): boolean {
   const user = findUser(call)
   if (!user || call.now / 1000 - user.regtime > 86_400 || hasFullSet(call, user)) return false
-  return !hasGotCoupon(call.store, user, 'newcomer')
+  return !hasGotCoupon(call, user, 'newcomer')
 }
 
 /** The pickup for which a courier comes today; of several the one whose courier is on the way. */

@@ -14,6 +14,8 @@ export interface CouponKind {
   days: number
   /** everybody can claim it in the wallet, once */
   isOffered?: true
+  /** there is another one each month */
+  isMonthly?: true
   /** counts only after a first pickup */
   needsPickup?: true
 }
@@ -74,6 +76,7 @@ export const couponKinds: Record<string, CouponKind> = {
     note: '会员全场8.5折，无门槛',
     price: 8.5,
     isRate: true,
+    isMonthly: true,
     days: 31,
   },
 }

@@ -4,6 +4,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { content, type Store } from '../core/store'
 import { needUser, type User } from '../ledger/users'
+import { brings, memberLevel } from '../membership/member'
 import type { Goods } from './goods'
 import { type CouponKind, couponKinds } from './couponKinds'
 
@@ -109,40 +110,47 @@ export const couponWallet: Endpoints = {
     const user = needUser(call)
     const isHeld = couponsOf(call.store, user.username).some(({ id }) => id === call.text('did'))
     if (isHeld) return { message: '领取成功' }
-    const named = call.text('did').split(',').map(kindOf)
-    const kinds = named.some(Boolean) ? named : [kindOf(call.need('cid'))]
+    const vip = memberLevel(call, user)
+    const named = call
+      .text('did')
+      .split(',')
+      .map((name) => kindOf(name, vip))
+    const kinds = named.some(Boolean) ? named : [kindOf(call.need('cid'), vip)]
     for (const kind of kinds) {
       if (!kind) throw new Refusal('这张券已经领完了')
-      if (hasGotCoupon(call.store, user, kind)) throw new Refusal('您已经领过这张券了')
+      if (hasGotCoupon(call, user, kind)) throw new Refusal('您已经领过这张券了')
       giveCoupon(call, user, kind)
     }
     return { message: '领取成功' }
   },
 }
 
-/** The member levels name theirs by the level, such as "vip3". */
-function kindOf(name: string): string | undefined {
-  if (/^vip\d$/.test(name)) return 'member'
+/** A member level names its own by the level, such as "vip3". */
+function kindOf(name: string, vip: number): string | undefined {
+  if (name === `vip${vip}` && brings(vip, 'coupon')) return 'member'
   return Object.hasOwn(couponKinds, name) && couponKinds[name].isOffered ? name : undefined
 }
 
-/** Whether a user has ever had a coupon of a kind. */
-export function hasGotCoupon(store: Store, { username }: User, kind: string): boolean {
-  return couponsOf(store, username).some((one) => one.kind === kind)
+/** Whether a user has had a coupon of a kind: ever, or this month where each has its own. */
+export function hasGotCoupon({ store, now }: Call, { username }: User, kind: string): boolean {
+  const monthOf = (moment: number) => dayText(new Date(moment)).slice(0, 7)
+  const counts = ({ from }: HeldCoupon) =>
+    !couponKinds[kind].isMonthly || monthOf(from) === monthOf(now)
+  return couponsOf(store, username).some((one) => one.kind === kind && counts(one))
 }
 
 /** What the user can still claim. */
-export function offersFor({ store, now }: Call, user: User) {
+export function offersFor(call: Call, user: User) {
   return Object.entries(couponKinds)
-    .filter(([name, { isOffered }]) => isOffered && !hasGotCoupon(store, user, name))
+    .filter(([name, { isOffered }]) => isOffered && !hasGotCoupon(call, user, name))
     .map(([name, kind]) => ({
       ...describeKind(kind),
       itemid: name,
       coupon_id: name,
       coupon_status: '0',
       isget: '0',
-      fromtime: timeText(now),
-      totime: timeText(now + kind.days * day),
+      fromtime: timeText(call.now),
+      totime: timeText(call.now + kind.days * day),
       indate_time: `领取后${kind.days}天内有效`,
     }))
 }

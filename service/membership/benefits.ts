@@ -6,7 +6,7 @@ import { findUser, needUser, type User, users } from '../ledger/users'
 import { giveCoupon } from '../mall/coupons'
 import { claimGift, describeGift, firstGift } from './gifts'
 import { growthOf } from './growth'
-import { expiryOf, hasBirthdayGift, memberLevel } from './member'
+import { brings, expiryOf, hasBirthdayGift, memberLevel } from './member'
 import { memberBenefits, memberLevels } from './table'
 import { endOfMonth, vouchersLeft } from './vouchers'
 
@@ -45,7 +45,7 @@ export const benefits: Endpoints = {
             dark_thumb: icon(`${one.icon}_dark`),
             content: one.name,
             introduce: one.introduce,
-            cashreview_status: Number(one.type === 'cash' && vip >= 5),
+            cashreview_status: Number(one.type === 'cash' && brings(vip, 'cashreview')),
           })),
         ),
         gift: memberLevels.map(({ vip }) =>

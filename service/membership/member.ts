@@ -1,7 +1,7 @@
 import type { Call } from '../core/endpoint'
 import type { User } from '../ledger/users'
 import { growthOf } from './growth'
-import { memberLevels } from './table'
+import { memberBenefits, memberLevels } from './table'
 
 export function memberLevel(call: Call, user: User): number {
   const { whole } = growthOf(call, user)
@@ -9,6 +9,10 @@ export function memberLevel(call: Call, user: User): number {
 }
 
 export const levelOf = (call: Call, user: User) => memberLevels[memberLevel(call, user) - 1]
+
+/** Whether a level brings a benefit, such as "cashreview": money that is paid out without a review. */
+export const brings = (vip: number, type: string) =>
+  memberBenefits.some((one) => one.type === type && vip >= one.from)
 
 export function hasBirthdayGift({ birthday, birthdayGiftYear }: User, now: number): boolean {
   const today = new Date(now)

@@ -60,6 +60,24 @@ test('the gift of a level comes once, for enough clothes and to a whole address'
   expect(gift).toMatchObject({ button: '已领取', mall_order_id: expect.stringMatching(/^\d+$/) })
 })
 
+test('a level has its coupon each month; a high one is paid out without a review', async () => {
+  const qingye = await logInAsQingye()
+  const claim = async (did: string) =>
+    (await ask('promotioncoupon/get', { ...qingye, did, at: minutes })).isSucess
+  expect([await claim('vip5'), await claim('vip6'), await claim('vip6')]).toEqual([
+    false,
+    true,
+    false,
+  ])
+  minutes = 60 * 24 * 8
+  expect(await claim('vip6')).toBe(true)
+
+  await ask('aliapp/bind', { ...qingye, authcode: 'hers' })
+  await ask('envcash/add', { ...qingye, type: 'fufei', app: 'qln', amount: 3 })
+  const { data } = (await ask('envcash/reviewlist', { ...qingye, type: 'fufei' })).data
+  expect(data[0].statustext).toBe('提现成功')
+})
+
 test('the price of a bag for 300 coins follows the level of who asks', async () => {
   for (const [who, price] of [
     [{ username: '' }, ''],

@@ -157,7 +157,7 @@ export const cardPack: Endpoints = {
       codes.note(user.username, call.now)
       throw new Refusal(call.text('card_number') ? '授权失败！' : '请输入券码')
     }
-    if (hasGotCoupon(call.store, user, 'code')) throw new Refusal('授权失败！')
+    if (hasGotCoupon(call, user, 'code')) throw new Refusal('授权失败！')
     giveCoupon(call, user, 'code')
     return { message: '兑换成功' }
   },

@@ -3,6 +3,7 @@ import { type Call, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
 import { type Asset, type Entry, giveBack, take } from '../ledger/entries'
 import { type User, users } from '../ledger/users'
+import { brings, memberLevel } from '../membership/member'
 
 /** The balances that can be paid out, as the app names them. */
 export const wallets = {
@@ -125,7 +126,10 @@ export function replaceOpen(call: Call, user: User, name: WalletName): void {
   }
 }
 
-/** Takes the amount at once. Alipay pays after a review; WeChat pays when its user accepts. */
+/**
+ * Takes the amount at once. Alipay pays after a review, which high member levels are spared; WeChat
+ * pays when its user accepts.
+ */
 export function payOut(
   call: Call,
   user: User,
@@ -146,6 +150,7 @@ export function payOut(
   if (amount > most[app]) throw new Refusal(`单次最多提现${most[app]}元`)
   if (inReview(call, user, name)) throw new Refusal('上一笔提现还在审核中，请稍候')
   if (leftThisWeek(call, user, name) === 0) throw new Refusal('本周的提现次数已经用完')
+  const isTrusted = brings(memberLevel(call, user), 'cashreview')
   const id = call.store.chance.hex(8)
   take(call, user, asset, cost, app === 'wx' ? '提现到微信' : '提现到支付宝', id)
   const payout: Payout = {
@@ -156,7 +161,7 @@ export function payOut(
     amount,
     ...(cost !== amount && { cost }),
     at: call.now,
-    state: app === 'wx' ? 'open' : 'review',
+    state: app === 'wx' ? 'open' : isTrusted ? 'paid' : 'review',
   }
   all(call.store).push(payout)
   return payout
