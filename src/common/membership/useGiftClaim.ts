@@ -4,6 +4,7 @@ import type { Code } from '@rules/codes'
 import { useDeliveryAddress } from '@/common/mall/useDeliveryAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { forgetWithUser } from '@/common/user'
 import { useBenefitClaim } from './benefits'
 import { showToast } from '@/platform/dialogs'
 
@@ -24,15 +25,18 @@ export interface MemberGift {
   mall_order_id?: Code
 }
 
+const nothing = () => ({
+  gift: undefined as MemberGift | undefined,
+  /** the notice about the missing weight, and the form */
+  tipsFlag: false,
+  giftFlag: false,
+})
+
 /** Claims the gift of the user's level: with too few clothes it says how many are missing. */
 export function useGiftClaim(onClaimed: () => unknown) {
   const address = useDeliveryAddress()
-  const state = reactive({
-    gift: undefined as MemberGift | undefined,
-    /** the notice about the missing weight, and the form */
-    tipsFlag: false,
-    giftFlag: false,
-  })
+  const state = reactive(nothing())
+  forgetWithUser(state, nothing)
   const { isBusy, once } = useBusy()
 
   /** Whether enough came in; the notice or the form opens. */

@@ -9,7 +9,7 @@ import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
-import { changeUser, user } from '@/common/user'
+import { changeUser, onOtherUser, user } from '@/common/user'
 import { useSmsCode } from '@/common/account/useSmsCode'
 import { askCoinPayouts } from '@/common/wallet/cash'
 import { usePayout } from '@/common/wallet/usePayout'
@@ -95,6 +95,10 @@ export function useLnbWithdrawal() {
 
   const sms = useSmsCode({ waiting: 's重新获取' })
   const hasMobile = computed(() => Boolean(user.value?.mobile))
+  onOtherUser(() => {
+    codeflag.value = false
+    sms.mobile.value = ''
+  })
   function tap(): void {
     if (button.value?.tap === 'bind') void payout.offerBinding()
     else if (button.value?.tap !== 'withdraw') return
