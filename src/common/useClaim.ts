@@ -1,5 +1,6 @@
 import type { Code } from '@rules/codes'
 import type { Reply } from './askService'
+import { PageLeft } from './leaving'
 import { useWish } from './useWish'
 
 interface Options<Claim, Data> {
@@ -19,14 +20,15 @@ interface Done<Data> {
 
 /**
  * The same as `useWish` for what comes once, such as today's sign-in. It gives `false` when that was
- * refused, and nothing when nobody knows; the user has been told then.
+ * refused, and nothing when nobody knows; the user has been told then. What follows a claim waits
+ * until its page is back on screen, and ends with it.
  */
 export function useClaim<Claim, Data extends object = object>({
   send,
   isDone,
   name,
 }: Options<Claim, Data>) {
-  const { fulfil } = useWish<Claim, Data & { id?: Code }>({
+  const { fulfil, untilBack, isGone } = useWish<Claim, Data & { id?: Code }>({
     name,
     isApart: true,
     send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,
@@ -38,6 +40,8 @@ export function useClaim<Claim, Data extends object = object>({
 
   return async (claim: Claim): Promise<Done<Data> | false | undefined> => {
     const end = await fulfil(claim)
+    await untilBack()
+    if (isGone.value) throw new PageLeft('the user has left the page')
     return end && 'refusal' in end ? false : end
   }
 }

@@ -125,18 +125,22 @@ export function useWish<Order, Data extends Taken = Taken>({
     if (!isGone.value) showToast(text)
   }
 
+  /** Ends as soon as the page is on screen, or gone. */
+  async function untilBack(): Promise<void> {
+    if (isShown.value || isGone.value) return
+    await new Promise<void>((resolve) => {
+      const stop = watch([isShown, isGone], () => (stop(), resolve()), { flush: 'sync' })
+    })
+  }
+
   /** Opens what follows an order as soon as the page is on screen; who has left it reads a note. */
   async function follow(next: () => Promise<unknown>, note: string): Promise<void> {
-    if (!isShown.value && !isGone.value) {
-      await new Promise<void>((resolve) => {
-        const stop = watch([isShown, isGone], () => (stop(), resolve()), { flush: 'sync' })
-      })
-    }
+    await untilBack()
     if (isGone.value) showToast(note)
     else await next()
   }
 
-  return { fulfil, follow, isGone }
+  return { fulfil, follow, untilBack, isGone }
 }
 
 function isSame(one: unknown, other: unknown): boolean {

@@ -18,7 +18,6 @@ import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import type { FormRegion } from '@/components/forms/address-fields.vue'
 import { tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 /** what the button of every message here says */
@@ -52,7 +51,6 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
     /** 1: it is the default address */
     isDef: 0,
   }
-  const { isShown } = usePage()
   const state = reactive({ ...blank })
   const { answer: book, ...asked } = useOwnAnswer(async () => (areaid ? askBook() : null))
   watch(book, (addresses, before) => {
@@ -105,8 +103,7 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
     const name = bareName(state.name)
     if (areaid) {
       const values = { ...place, itemid: areaid, name, area: district, status: state.isDef }
-      const isDone = await change(values)
-      return isDone && isShown.value && leave('修改成功')
+      return (await change(values)) && leave('修改成功')
     }
     const values = { ...place, truename: name, telephone: mobile, district, postcode }
     const outcome = await fulfil(values)

@@ -35,7 +35,7 @@ async function findAdded(added: Values): Promise<string[] | undefined> {
 
 /** Adds an address; with an `areaid` it changes or deletes that one. */
 export function useAddarea() {
-  const { query, isShown } = usePage()
+  const { query } = usePage()
   const areaid = query.areaid ?? ''
   const isThis = ({ itemid }: Address) => String(itemid) === areaid
 
@@ -163,8 +163,7 @@ export function useAddarea() {
   async function changeHandle(): Promise<void> {
     const { name, phone: mobile, inputValue: address, province, city, county: area } = state
     const values = { name, address, mobile, province, city, area, status: Number(state.switch1) }
-    const isDone = await change({ ...values, itemid: areaid })
-    if (isDone && isShown.value) await tellAndLeave('修改成功')
+    if (await change({ ...values, itemid: areaid })) await tellAndLeave('修改成功')
   }
 
   const remove = useClaim<Values>({
@@ -181,7 +180,7 @@ export function useAddarea() {
     },
   })
   async function del(): Promise<void> {
-    if ((await remove({ itemid: areaid })) && isShown.value) await back()
+    if (await remove({ itemid: areaid })) await back()
   }
 
   return {
