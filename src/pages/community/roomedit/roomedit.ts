@@ -4,6 +4,7 @@ import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
 import type { HomePage, PersonInfo } from '@/common/community/homePage'
 import { forbiddenText, valle } from '@/common/converter'
+import { rememberPage } from '@/common/leaving'
 import { checkPicture, pickPictures, sendPicture } from '@/common/pictures'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -95,10 +96,12 @@ export function useRoomedit() {
     if (!picked) return
     const picture = part === 'avatarurl' ? await cropPicture(picked, 400) : picked
     if (!picture) return
+    const untilBack = rememberPage()
     const endLoading = showLoading('上传中……')
     const { saveto, message = '图片上传失败' } = await sendPicture(picture)
     const verdict = saveto && (await checkPicture(saveto))
     endLoading()
+    await untilBack()
     if (!saveto) return tell(message)
     if (!verdict) return
     if (!isCode(verdict.errcode, 0)) return tell(verdict.errmsg)
