@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { useQuestions } from '@/common/help/questions'
@@ -7,6 +8,7 @@ import { phoneValues } from '@/common/trade/phones'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { who } from '@/common/who'
 import { phoneModel } from '@/platform/device'
+import { picture } from '@/platform/settings'
 
 /** What the phone in hand is worth. */
 interface Quote {
@@ -21,7 +23,6 @@ interface Quote {
 /** Shown where the partner doesn't know the phone in hand. */
 const fixedQuote: Quote = {
   product_id: 1,
-  product_img: 'phones/1.png',
   product_info: '苹果 iPhone 12 Pro Max',
   price_type: 1,
   price: 8300,
@@ -32,11 +33,15 @@ export function useMobileyuyue() {
   pointReport(
     'global_user,global_user_unique,global_new_user_unique,phone_browse,phone_browse_unique',
   )
-  const { answer: mymobileinfo } = useFreshAnswer(async () => {
+  const { answer, hasFailed } = useFreshAnswer(async () => {
     const keyword = await phoneModel().catch(() => '')
     const values = { ...who('username'), keyword, catId: 1, ...phoneValues() }
     const quote = await askPart<Quote>('ostravin/indexshow', values, { send: post })
-    return quote?.product_id ? quote : null
+    return quote?.product_id ? quote : undefined
+  })
+  const mymobileinfo = computed(() => {
+    if (answer.value || !hasFailed.value) return answer.value
+    return { ...fixedQuote, product_img: picture('phones/1.png') }
   })
 
   function assess(): void {
@@ -44,5 +49,5 @@ export function useMobileyuyue() {
     void open('/pages/mobileanswer/mobileanswer', { productId: String(product_id) })
   }
 
-  return { mymobileinfo, wt, fixedQuote, assess }
+  return { mymobileinfo, wt, assess }
 }
