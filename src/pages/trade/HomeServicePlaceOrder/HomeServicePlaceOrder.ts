@@ -49,7 +49,7 @@ async function findSent({ values, item, date }: Order): Promise<string[] | undef
       (order) =>
         !isCode(order.order_status, serviceStatus.cancelled) &&
         [order.address, order.mobile, order.sku_title].join('\n') === wanted &&
-        order.reserve_date.includes(date),
+        String(order.reserve_date).includes(date),
     )
     .map(({ out_trade_no }) => String(out_trade_no))
 }

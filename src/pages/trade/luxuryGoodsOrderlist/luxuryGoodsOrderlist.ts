@@ -26,21 +26,17 @@ export function useLuxuryGoodsOrderlist() {
   const asked = ref<{ id: string; refusal: Refusal }>()
   const { isBusy, once } = useBusy()
 
-  const main = usePagedList<LuxuryOrder>((page) =>
-    askList(
-      'luxury/order_list',
-      { page, ...who('username'), status: String(jilutab.value) },
-      { byData: true },
-    ),
-  )
-  onShow(() => {
-    if (user.value) void main.refresh()
+  const main = usePagedList<LuxuryOrder>(async (page) => {
+    if (!user.value) return []
+    const request = { page, ...who('username'), status: String(jilutab.value) }
+    return askList('luxury/order_list', request, { byData: true })
   })
+  onShow(main.refresh)
 
   function choose(tab: number): void {
     jilutab.value = tab
     scrollTo(0)
-    if (user.value) void main.restart()
+    void main.restart()
   }
 
   const decline = once(async () => {

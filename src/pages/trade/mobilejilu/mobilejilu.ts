@@ -17,21 +17,20 @@ export function useMobilejilu() {
   const cancelled = reactive(new Set<string>())
   const { isBusy, once } = useBusy()
 
-  const mobilelist = usePagedList<PhoneOrder>((page) => {
+  const mobilelist = usePagedList<PhoneOrder>(async (page) => {
+    if (!user.value) return []
     const { status } = phoneTabs[mobiletab.value] ?? phoneTabs[0]
-    const values = { username: user.value!.username, status, ...phoneValues() }
+    const values = { username: user.value.username, status, ...phoneValues() }
     return askList('ostravin/recycleorder', page > 1 ? { ...values, page } : values, {
       byData: true,
     })
   })
-  onShow(() => {
-    if (user.value) void mobilelist.refresh()
-  })
+  onShow(mobilelist.refresh)
 
   function initMobile(tab: number): void {
     mobiletab.value = tab
     scrollTo(0)
-    if (user.value) void mobilelist.restart()
+    void mobilelist.restart()
   }
 
   /** An order as it stands after what was done here. */
