@@ -160,7 +160,7 @@ export function useDraw() {
     if (!end || 'refusal' in end) return undefined
     isArmed.value = false
     const { data } = end
-    if (!data) return tellOfLost()
+    if (!data) return untilBack().then(tellOfLost)
     turned.value = layOut(img.value, items.value, place, data)
     setTimeout(() => {
       isFaceDown.value = cards.map((card) => card !== place)

@@ -70,7 +70,11 @@ export function useCardPack() {
   const { isBusy, once } = useBusy()
 
   const couponkey = ref('')
-  const { fulfil: redeem } = useWish({
+  const {
+    fulfil: redeem,
+    untilBack,
+    isGone,
+  } = useWish({
     name: 'code',
     isApart: true,
     send: (card_number: string) => {
@@ -87,7 +91,8 @@ export function useCardPack() {
   /** Turns the number of a printed card into a coupon. */
   const cashcoupon = once(async () => {
     const end = await redeem(couponkey.value)
-    if (!end) return
+    await untilBack()
+    if (!end || isGone.value) return
     if ('refusal' in end) {
       const { message = '兑换失败，请稍后重试' } = end.refusal
       await tell(message === '授权失败！' ? '兑换码错误或已被使用！' : message, { title: '提示' })
