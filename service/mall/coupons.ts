@@ -139,10 +139,10 @@ export function hasGotCoupon({ store, now }: Call, { username }: User, kind: str
   return couponsOf(store, username).some((one) => one.kind === kind && counts(one))
 }
 
-/** What the user can still claim. */
-export function offersFor(call: Call, user: User) {
+/** What the user can still claim; a guest sees all offers. */
+export function offersFor(call: Call, user?: User) {
   return Object.entries(couponKinds)
-    .filter(([name, { isOffered }]) => isOffered && !hasGotCoupon(call, user, name))
+    .filter(([name, { isOffered }]) => isOffered && !(user && hasGotCoupon(call, user, name)))
     .map(([name, kind]) => ({
       ...describeKind(kind),
       itemid: name,

@@ -3,6 +3,9 @@ import type { Area } from '../area'
 import type { Call } from '../core/endpoint'
 import { person, type PersonName } from '../core/people'
 import { content } from '../core/store'
+import { findUser, type User } from '../ledger/users'
+import { memberDiscount } from '../membership/vouchers'
+import { describeCoupon, offersFor, usableCoupons } from './coupons'
 import { findGoods } from './goods'
 import { describeGoods } from './offers'
 
@@ -11,6 +14,8 @@ const flashSale = content('flashSale', () => ({ isOn: true }))
 
 /** What the front page of the mall tells: the same goods sell well each day. */
 export function mallNotice(call: Call) {
+  const user = findUser(call)
+  const discount = user && memberDiscount(call, user)
   const goods = (...ids: Parameters<typeof findGoods>[0][]) =>
     describeGoods(
       ids.map((id) => findGoods(id)),
@@ -27,16 +32,17 @@ export function mallNotice(call: Call) {
       buyer_name: mask(person(name).passport),
       title: `刚刚兑换了${title}`,
     })),
-    mall_deduction_coupon: [
-      { price: 2, usable_status: 1 },
-      { price: 5, usable_status: 0 },
-      { price: 9, usable_status: 0 },
-    ],
-    points_discount_coupon: [
-      { price: 8, subscript_text: '新人' },
-      { price: 9, subscript_text: '' },
-    ],
+    mall_deduction_coupon: wholeMallCoupons(call, user),
+    points_discount_coupon: discount ? [{ price: discount, subscript_text: '会员' }] : [],
   }
+}
+
+/** The coupons that take yuan off all goods: 1, the user has it; 0, it can still be claimed. */
+function wholeMallCoupons(call: Call, user?: User) {
+  const held = user ? usableCoupons(call, user) : []
+  return [...held.map((one) => describeCoupon(one, call.now)), ...offersFor(call, user)]
+    .filter(({ mall_type, price_type }) => mall_type === '0' && price_type === '0')
+    .map(({ price, coupon_status }) => ({ price, usable_status: coupon_status }))
 }
 
 const recentOrders: [PersonName, string][] = [
