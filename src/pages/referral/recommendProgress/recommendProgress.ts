@@ -1,12 +1,10 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import { askPart, askService, type Options } from '@/common/askService'
-import { askQuestions } from '@/common/help/questions'
 import { readList } from '@/common/readAnswer'
 import type { Tier } from '@/common/referral/tiers'
 import { useClaim } from '@/common/useClaim'
 import { useCountdown } from '@/common/useCountdown'
-import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { forgetWithUser } from '@/common/user'
@@ -17,11 +15,16 @@ import { showToast } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
 import { isClaimed, tapPacket } from './packets'
 
+export interface Invited {
+  avatar: string
+  passport: string
+}
+
 interface Progress {
   /** claimed so far, in yuan */
   amount?: Code
   /** who has come */
-  users?: { avatar: string; passport: string }[]
+  users?: Invited[]
   count?: Code
   /** in kilograms */
   weight?: Code
@@ -42,7 +45,6 @@ async function askProgress(options: Options = { refusal: {} }) {
 /** How far an officer's recommendations have come, and the red packet that they bring. */
 export function useProgress() {
   const { answer: progress, hasFailed, refusal, load } = useOwnAnswer(askProgress)
-  const { answer: questions } = useFreshAnswer(() => askQuestions({ catname: '推荐官常见问题' }))
   const users = computed(() => readList(progress.value?.users))
   const redpacket = computed(() => readList(progress.value?.redpacket))
   const redpacket_status = computed(() => readList(progress.value?.redpacket_status))
@@ -127,7 +129,6 @@ export function useProgress() {
     users,
     redpacket,
     redpacket_status,
-    questions,
     secondsLeft,
     isBusy,
     tap,
