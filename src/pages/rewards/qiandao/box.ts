@@ -4,6 +4,7 @@ import { askService, type Options, type Reply } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
+import { onOtherUser } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { canPayToWeixin, channelNames, usePayout } from '@/common/wallet/usePayout'
 import { ask, showToast, tell } from '@/platform/dialogs'
@@ -41,6 +42,8 @@ export function useBox({
   openSeventhDay,
 }: ReturnType<typeof useSignIn>) {
   const view = ref<BoxView>()
+  // binding an account may lead to another user
+  onOtherUser(() => (view.value = undefined))
   const bindBoxData = shallowRef<BoxPrize>()
 
   const sevenReward = openSeventhDay(() => {

@@ -50,9 +50,10 @@ export function useSignIn(signed: () => unknown) {
     hasBox: false,
     isOpen: true,
     isdraw: false,
+    boxdata: undefined as BoxPrize | undefined,
   })
-  const state = reactive({ ...nothing(), boxdata: undefined as BoxPrize | undefined })
-  forgetWithUser(state, () => ({ ...nothing(), boxdata: undefined }))
+  const state = reactive(nothing())
+  forgetWithUser(state, nothing)
 
   function take(found: SignState): void {
     Object.assign(state, {
