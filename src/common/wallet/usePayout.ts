@@ -57,7 +57,7 @@ export function usePayout(
   const loadChannels = loadOnShow(
     async () => {
       if (!user.value) return undefined
-      const request = { ...signed('username', 'auth'), type: wallet === 'credit' ? 'env' : wallet }
+      const request = { ...signed('username'), type: wallet === 'credit' ? 'env' : wallet }
       return askPart<{ wx: Code; ali: Code; new_app?: string }>('envcash/getapp', request, {
         refusal: {},
       })
@@ -119,7 +119,7 @@ export function usePayout(
   const { fulfil, follow } = useWish<Payout, TransferAnswer & { id?: string }>({
     name: 'payout',
     send: (payout) => {
-      const request = { ...signed('username', 'auth'), ...payout }
+      const request = { ...signed('username'), ...payout }
       return askService('envcash/add', request, { refusal: false, anywhere: true })
     },
     // what nobody has accepted in WeChat has paid nothing

@@ -25,7 +25,7 @@ interface Kit {
 }
 
 const askKit = () =>
-  askPart<Kit>('envcash/recommend_info', signed('username', 'auth'), { refusal: {} })
+  askPart<Kit>('envcash/recommend_info', signed('username'), { refusal: {} })
 
 /** Makes a user a recommendation officer, and gives an officer what they need. */
 export function useRecommend() {

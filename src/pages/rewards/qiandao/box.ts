@@ -91,7 +91,7 @@ export function useBox({
   /** Asks for the money of the red packet. */
   function askFor<Data>(endpoint: string, more: object, options?: Options): Promise<Reply<Data>> {
     const request = {
-      ...signed('username', 'auth'),
+      ...signed('username'),
       money: String(bindBoxData.value!.data),
       timestamp: Math.floor(Date.now() / 1000),
       ...more,

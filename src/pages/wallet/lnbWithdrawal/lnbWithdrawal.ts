@@ -71,7 +71,7 @@ export function useLnbWithdrawal() {
   const hasOrderShow = ref(false)
   const chosen = ref<number>()
   const { answer: exchangeData, load: loadData } = useOwnAnswer(() => {
-    const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
+    const request = { ...signed('username'), version: 3, merchant_id: 1 }
     return askPart<CoinCash>('credit/exchangeindex', request)
   })
   const { answer: payouts, load: loadRecords } = useOwnAnswer(askCoinPayouts)
@@ -114,7 +114,7 @@ export function useLnbWithdrawal() {
   const vcode = once(async () => {
     if (!sms.digits.value || !sms.code.value) return
     const mobile = sms.digits.value
-    const request = { ...signed('username', 'auth'), mobilecode: sms.code.value, mobile }
+    const request = { ...signed('username'), mobilecode: sms.code.value, mobile }
     const { ok } = await askService('brand/sms_check', request)
     if (!ok) return
     codeflag.value = false
