@@ -294,7 +294,7 @@ export const samplePosts: SamplePost[] = [
     hours: 88,
     photos: ['quilts'],
     likes: 35,
-    text: '换季把厚被子都晒了，用不上的两床已经约了上门。',
+    text: '换季把厚被子都晒了，用不上的被套和床单已经约了上门。',
   },
   {
     by: 'qinghe',
