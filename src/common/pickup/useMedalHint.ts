@@ -20,7 +20,7 @@ export function useMedalHint() {
     () => (medal.value = null),
   )
 
-  /** Asks whether the user has just earned a medal. */
+  /** Asks which medal the pickup would earn, if any. */
   async function isgetModel() {
     if (!user.value) return { status: 0, medal: null }
     const request = { ...signed('username', 'app'), type: 'recycle' }
