@@ -1,18 +1,9 @@
-import type { Code } from '@rules/codes'
 import { askList } from '../askService'
 import { user } from '../user'
-
-/** A line of an order as the records tell it, under the order's number. */
-interface PlacedLine {
-  gid: Code
-  mallid: Code
-  number: Code
-  /** "0" and "1": not paid yet; "8": closed by the buyer */
-  status: Code
-}
+import type { OrderLine } from './orderLine'
 
 /** What the user has ordered last, top-ups too. */
-export function askPlacedLines(): Promise<PlacedLine[] | undefined> {
+export function askPlacedLines(): Promise<OrderLine[] | undefined> {
   const { username: buyer = '', token = '' } = user.value ?? {}
   const values = { buyer, token, mid: 16, merchant_id: 1, status: '' }
   return askList('mall/orderlist', values, { anywhere: true })

@@ -3,7 +3,7 @@ import { type Code, isCode } from '@rules/codes'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
 import { groupValues, type Person } from '@/common/mall/groupBuy'
-import { couponsOf, totalOf } from '@/common/mall/orderTotal'
+import { couponsOf, type OrderLine, totalOf } from '@/common/mall/orderLine'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -12,39 +12,13 @@ import { who } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
-/** One line of a placed order. Its `amount`, `integral` and `fee` are those of the whole order. */
-export interface OrderLine {
-  itemid: string
-  gid: string
-  title: string
-  thumb: string
-  /** "3": the goods come in variants, of which `sku_thumb` shows the chosen one */
-  mode: Code
-  sku_thumb?: string
-  /** the chosen variant in words */
-  note?: string
-  /** 501: a top-up of that number */
-  catid: Code
-  recharge_mobile?: string
-  number: Code
-  /** "2": paid, "3" and "4": sent, "6": refunded, "10": waits for a group, "11": to be refunded */
-  status: Code
-  status_text: string
+/** What the page of an order tells besides. */
+interface DetailedLine extends OrderLine {
   /** "6" and "7" can't be refunded */
   typeid?: Code
-  /** "1": bought in coins */
-  paytype: Code
-  amount: Code
-  integral: Code
-  fee: Code
-  /** yuan that a coupon takes off this line */
-  coupon_sum?: Code
   /** coins saved, and the discounts that did, in tenths */
   discount?: Code
   use_coupon_list?: { price: Code }[]
-  promotion_type?: string
-  promotion_id?: Code
-  collage_id?: Code
   collage_price?: Code
   /** what a claim at the price of zero has saved */
   yprice?: Code
@@ -79,7 +53,7 @@ export function useMallordershow() {
     const { username: buyer, auth: token } = who('username', 'auth')
     const values = { buyer, token, itemid, version: 3 }
     const options = { loading: '加载中', refusal: 'login', byData: true } as const
-    const found = await askList<OrderLine>('mall/ordershow', values, options)
+    const found = await askList<DetailedLine>('mall/ordershow', values, options)
     return found?.length ? found : undefined
   })
   const data = computed(() => lines.value ?? [])
@@ -105,14 +79,14 @@ export function useMallordershow() {
   )
 
   /** Whether a line has cost something that can be given back. */
-  function canRefund({ status, typeid, paytype, collage_price }: OrderLine): boolean {
+  function canRefund({ status, typeid, paytype, collage_price }: DetailedLine): boolean {
     if (!isCode(status, 2) || isCode(typeid, 6, 7)) return false
     if (isGroup.value) return Number(collage_price) > 0
     return isCode(paytype, 1) ? Number(last.value?.amount) > 0 : relint.value > 0
   }
 
   const { once } = useBusy()
-  const refund = once(async ({ itemid: id }: OrderLine) => {
+  const refund = once(async ({ itemid: id }: DetailedLine) => {
     if (!(await ask('申请提交后无法取消,请确认是否退款？', { cancel: '再想想' }))) return
     const values = { id, ...groupValues() }
     const reply: Reply<unknown> = await askService('mall/orderrefund', values, {

@@ -4,7 +4,7 @@ import { toYuan } from '@rules/mallPrice'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { payOrder } from '@/common/pay'
-import { totalOf } from '@/common/mall/orderTotal'
+import { type OrderLine, totalOf } from '@/common/mall/orderLine'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -17,41 +17,12 @@ import { onShow } from '@/platform/page'
 import { useRecords } from '../useRecords'
 
 /** One line of an order in the mall. */
-export interface MallOrder {
-  /** the order's number, which the lines bought together share, and the line's own */
-  gid: string
-  itemid: string
-  mallid: string
-  title: string
-  thumb: string
-  /** "3": the goods come in variants, of which `sku_thumb` shows the chosen one */
-  mode: Code
-  sku_thumb?: string
-  number: Code
-  /** the chosen variant in words */
-  note?: string
-  /** 501: a top-up of the phone number in `recharge_mobile` */
-  catid: Code
-  recharge_mobile?: string
-  status: Code
-  status_text: string
-  /** "1": paid in coins alone */
-  paytype: Code
-  /** coins, yuan and the postage in yuan */
+export interface MallOrder extends OrderLine {
+  /** the coins of this line */
   price: Code
-  integral: Code
-  fee: Code
-  /** yuan that a coupon takes off */
-  coupon_sum?: Code
-  /** the coins that the whole order takes */
-  amount: Code
-  key?: string
   /** "3": the goods are still on sale */
   mall_status: Code
-  /** "promotion_collage": people buy in a group, which ends at a time such as "2026-12-24 18:00:00" */
-  promotion_type?: string
-  promotion_id?: string
-  collage_id?: string
+  /** when its group ends, such as "2026-12-24 18:00:00", who is in it, and how many are missing */
   collage_c_end?: string
   collage_p_num?: Code
   collage_users?: string[]
@@ -147,8 +118,8 @@ export function useExchanges() {
   }
 
   function mallordershow(order: MallOrder): void {
-    const { itemid, collage_id: cid = '', promotion_type: pystatus = '' } = order
-    void open('/pages/mallordershow/mallordershow', { itemid, cid, pystatus })
+    const { itemid, collage_id = '', promotion_type: pystatus = '' } = order
+    void open('/pages/mallordershow/mallordershow', { itemid, cid: String(collage_id), pystatus })
   }
 
   return {
