@@ -20,7 +20,7 @@ export async function findBooked(booking: Values): Promise<string[] | undefined>
       pagesize: 20,
       page: 1,
     },
-    { refusal: false, anywhere: true },
+    { refusal: false, loading: '正在提交', anywhere: true },
   )
   if (!ok) return undefined
   const { name, mobile, address, date, weight, fixed_type = '' } = booking
