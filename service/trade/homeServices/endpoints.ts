@@ -1,5 +1,6 @@
 import { isMobile } from '../../../rules/address'
 import { dayText, later, timeText } from '../../../rules/dates'
+import { serviceStatus } from '../../../rules/homeServices'
 import { weekday } from '../../../rules/pickup'
 import type { Payments } from '../../area'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
@@ -14,7 +15,7 @@ import {
   serviceGroups,
   serviceItems,
 } from './catalogue'
-import { type ServiceOrder, serviceOrders, serviceStatus, serviceStatusOf } from './orders'
+import { type ServiceOrder, serviceOrders, serviceStatusOf } from './orders'
 
 const windows = ['09:00-11:00', '11:00-13:00', '13:00-15:00', '15:00-17:00', '17:00-19:00']
 const pageSize = 10

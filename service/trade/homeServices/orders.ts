@@ -1,8 +1,8 @@
+import { serviceStatus } from '../../../rules/homeServices'
 import type { Position } from '../../../rules/town'
 import type { Call } from '../../core/endpoint'
 import { content } from '../../core/store'
 
-export const serviceStatus = { sent: 1, accepted: 2, done: 3, cancelled: -1 } as const
 type ServiceStatus = (typeof serviceStatus)[keyof typeof serviceStatus]
 
 export interface ServiceOrder {

@@ -1,22 +1,21 @@
 import { computed } from 'vue'
-import { isCode } from '@rules/codes'
+import { type Code, isCode } from '@rules/codes'
+import { serviceStatus } from '@rules/homeServices'
 import { askService } from '@/common/askService'
 import { type PaymentEnd, payOrder } from '@/common/pay'
 import { readList } from '@/common/readAnswer'
 import { useAnswer } from '@/common/useAnswer'
 import { user } from '@/common/user'
 
-type Id = string | number
-
 /** Services of one kind, and the groups in which they are listed. */
 interface ServiceCategory {
-  id: Id
+  id: Code
   spu_title: string
   spu_cover: string
   spu_desc: string
 }
 interface ServiceGroup {
-  id: Id
+  id: Code
   spu_title: string
   _child: ServiceCategory[]
 }
@@ -31,26 +30,23 @@ export function useServiceGroups() {
 
 /** An order as the list of them tells it. */
 export interface ServiceOrder {
-  out_trade_no: string | number
-  order_status: string | number
+  out_trade_no: Code
+  order_status: Code
   status_txt: string
-  qln_pay_status: string | number
+  qln_pay_status: Code
   sku_cover: string
   sku_title: string
   reserve_date: string
   address: string
   mobile: string
-  true_price: string | number
+  true_price: Code
 }
 
-/** 1: merchants are asked, 2: one has taken the order, 3: done, -1: cancelled. */
-export const serviceStatus = { sent: 1, accepted: 2, done: 3, cancelled: -1 }
-
 interface PayableService {
-  order_status: Id
+  order_status: Code
   /** "0" until it is paid */
-  qln_pay_status: Id
-  true_price: Id
+  qln_pay_status: Code
+  true_price: Code
   sku_title: string
 }
 
@@ -58,7 +54,10 @@ export function isPayable({ order_status, qln_pay_status }: PayableService): boo
   return isCode(order_status, serviceStatus.accepted) && isCode(qln_pay_status, 0)
 }
 
-export function payService({ true_price, sku_title }: PayableService, id: Id): Promise<PaymentEnd> {
+export function payService(
+  { true_price, sku_title }: PayableService,
+  id: Code,
+): Promise<PaymentEnd> {
   return payOrder({
     paytype: 2,
     order_type: 2,

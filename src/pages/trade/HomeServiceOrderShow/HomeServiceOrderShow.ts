@@ -1,7 +1,8 @@
 import { computed } from 'vue'
-import { isCode } from '@rules/codes'
+import { type Code, isCode } from '@rules/codes'
+import { serviceStatus } from '@rules/homeServices'
 import { askPart, askService } from '@/common/askService'
-import { isPayable, payService, serviceStatus } from '@/common/trade/homeServices'
+import { isPayable, payService } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed, who } from '@/common/who'
@@ -11,17 +12,17 @@ import { usePage } from '@/platform/page'
 
 interface Detail {
   orderInfo: {
-    order_status: string | number
+    order_status: Code
     status_txt: string
-    qln_pay_status: string | number
+    qln_pay_status: Code
     sku_title: string
     reserve_time: string
     user_address: string
     user_mobile: string
     user_order_remark: string
     show_pay_status_txt: string
-    show_pay_price: string | number
-    true_price: string | number
+    show_pay_price: Code
+    true_price: Code
     order_trade_no: string
     created_at: string
   }

@@ -6,7 +6,7 @@ import { askList, askService } from '@/common/askService'
 import { pickPictures, uploadPicture } from '@/common/pictures'
 import { readList } from '@/common/readAnswer'
 import { post } from '@/common/request'
-import { open } from '@/common/routes'
+import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { isCancelled, type LuxuryOrder } from '@/common/trade/luxury'
 import { useAnswer } from '@/common/useAnswer'
@@ -129,7 +129,8 @@ export function useLuxuryGoodsYuyue() {
     brand: name_li,
     isComplete,
     isBusy,
-    upload,
+    // whoever comes by a link logs in before the work, not after it
+    upload: (view: View) => asUser(() => upload(view)),
     tj,
   }
 }

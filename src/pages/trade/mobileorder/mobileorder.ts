@@ -3,21 +3,17 @@ import type { Code } from '@rules/codes'
 import { phoneSteps } from '@rules/phoneOrders'
 import { askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
-import { phoneValues } from '@/common/trade/phones'
+import { type PhoneOrder, phoneValues } from '@/common/trade/phones'
 import { useAnswer } from '@/common/useAnswer'
 import { who } from '@/common/who'
 import type { Good } from '@/components/mall/my-good/my-good'
 import { usePage } from '@/platform/page'
 
-interface PhoneOrder {
-  id: Code
-  status: Code
+/** All that is known of one order. */
+interface PhoneDetail extends PhoneOrder {
   /** 1: taken by a courier, 2: collected by an engineer */
   type: Code
   product_img?: string
-  product_info: string
-  assess_price: Code
-  price: Code
   /** the condition in one line, and as pairs: "屏幕:完好,外观:划痕" */
   assess_user_attr?: string
   assess_attr?: string
@@ -27,8 +23,6 @@ interface PhoneOrder {
   city: string
   district: string
   address: string
-  exdate: string
-  week: string
   expressno?: string
   return_expressno?: string
   note?: string
@@ -36,7 +30,7 @@ interface PhoneOrder {
 
 export function useMobileorder() {
   const { id = '' } = usePage().query
-  const own = useAnswer<PhoneOrder>(() =>
+  const own = useAnswer<PhoneDetail>(() =>
     askService(
       'ostravin/recycleshow',
       { ...who('username'), id, ...phoneValues() },
