@@ -4,7 +4,7 @@ import { findRenewal, renewalOf } from '../campaigns/renewals'
 import { weighed } from '../ledger/earnings'
 import { findOrder, needOrder, type Order } from '../ledger/orders'
 import type { User } from '../ledger/users'
-import { sendMessage } from '../messages/messages'
+import { tellOfOrder } from '../messages/messages'
 import { type MallOrder, pickLines } from './orders'
 
 /** How long a pickup's gift waits for its user. */
@@ -61,8 +61,9 @@ export function settleGifts(call: Call): void {
     } else if (giftOf(order)?.goods.itemid !== line.mallid) {
       line.status = '6'
       const reason = order.earned ? '旧衣重量未达标' : '回收订单已取消或更换奖励'
-      const news = `${reason}，礼品“${line.title}”不再寄出，邮费￥${line.fee.toFixed(2)}已原路退回。`
-      sendMessage(call, line.buyer, { type: '3', content: news })
+      const gift = `您的商城订单${line.itemid}“${line.title}”不再寄出`
+      const news = `${reason}，${gift}，邮费￥${line.fee.toFixed(2)}已原路退回。`
+      tellOfOrder(call, line.buyer, news)
     }
   }
 }

@@ -62,9 +62,10 @@ function finishGroup(call: Call, group: Group): void {
   )
   for (const line of waiting) {
     Object.assign(line, { status: isFull(group) ? '2' : '6', paidAt: call.now })
+    const order = `您的拼团订单${line.itemid}“${line.title}”`
     const news = isFull(group)
-      ? `您参与的拼团“${line.title}”已经成团，我们会尽快发货。`
-      : `您参与的拼团“${line.title}”人数未满，￥${line.integral.toFixed(2)}已原路退回。`
+      ? `${order}已经成团，我们会尽快发货。`
+      : `${order}人数未满，￥${line.integral.toFixed(2)}已原路退回。`
     tellOfOrder(call, line.buyer, news)
   }
 }
