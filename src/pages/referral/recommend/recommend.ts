@@ -24,8 +24,7 @@ interface Kit {
   text?: string[]
 }
 
-const askKit = () =>
-  askPart<Kit>('envcash/recommend_info', signed('username'), { refusal: {} })
+const askKit = () => askPart<Kit>('envcash/recommend_info', signed('username'), { refusal: {} })
 
 /** Makes a user a recommendation officer, and gives an officer what they need. */
 export function useRecommend() {
