@@ -2,7 +2,7 @@ import { reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Code, type Flag, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { myShare, myTimeline, pointReport } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
+import { askPart, askService, sayOffline } from '@/common/askService'
 import type { TeamRow } from '@/common/charity/teamRows'
 import type { Team, Welfare } from '@/common/charity/teams'
 import { checkText } from '@/common/checkText'
@@ -115,10 +115,11 @@ export function useStarshow() {
     timer = setTimeout(() => (state.tips = false), 3000)
   }
 
+  const options = { loading: '', anywhere: true } as const
   const { fulfil, follow } = useWish({
     send: (values: Values) => {
       const request = { ...signed('username'), ...values }
-      return askService<object>('promotionstar/comment', request, { loading: '', anywhere: true })
+      return askService<object>('promotionstar/comment', request, options)
     },
   })
   const { isBusy, once } = useBusy()
@@ -142,13 +143,13 @@ export function useStarshow() {
 
   async function turn({ itemid: cid, ispoint, point }: TeamComment): Promise<void> {
     const request = { ...signed('username'), cid }
-    const { ok, wish } = await askService('promotionstar/point', request, { loading: '' })
+    const { ok, wish } = await askService('promotionstar/point', request, options)
     if (!ok) {
       // the team tells how the heart stands by now
       const before = main.value
       await load()
       if (main.value !== before) settleWish(wish)
-      return
+      return sayOffline()
     }
     const now = { ispoint: !isOn(ispoint), point: Number(point) + (isOn(ispoint) ? -1 : 1) }
     keepSwitched(`heart ${cid}`, now)
@@ -157,8 +158,9 @@ export function useStarshow() {
 
   const remove = once(async (cid: string) => {
     const request = { ...signed('username'), cid }
-    await askService('promotionstar/delcomment', request, { loading: '' })
+    await askService('promotionstar/delcomment', request, options)
     await load()
+    sayOffline()
   })
 
   /** A share that went out counts for the team. */
