@@ -7,7 +7,7 @@ import { tellOfOrder } from '../messages/messages'
 import { dropFromCart } from './cart'
 import { needCoupon, spendCoupon } from './coupons'
 import { checkGroup, enterGroup, type Group, isFull, ripeGroups } from './groups'
-import { coinsOf, linesOf, pickLines } from './orders'
+import { coinsOf, linesOf, pickLines, topUps } from './orders'
 import { checkUnpaid } from './stock'
 
 /** Orders of the mall cost yuan and, taken when the money has come, coins. */
@@ -36,7 +36,8 @@ export const payments: Payments = {
   paid(call, gid) {
     const order = linesOf(call.store, gid)
     const buyer = users(call.store).find(({ username }) => username === order[0].buyer)!
-    take(call, buyer, 'coins', coinsOf(call.store, gid), '商城兑换', gid)
+    const reason = order[0].catid === topUps ? '充值抵扣' : '商城兑换'
+    take(call, buyer, 'coins', coinsOf(call.store, gid), reason, gid)
     if (order[0].coupon) spendCoupon(call, buyer, order[0].coupon, gid)
     dropFromCart(
       call.store,
