@@ -53,10 +53,13 @@ test.each([
     if (isDrawn) await serve()
     throw new Error('lost')
   })
-  const question = isDrawn && answerDialog()
-  await Promise.all([page.check(2), vi.advanceTimersByTimeAsync(10)])
+  let words = ''
+  if (isDrawn) void answerDialog().then((text) => (words = text))
+  const tap = page.check(2)
+  await vi.waitFor(() => expect(page.isBusy.value && !words).toBe(false))
+  await tap
   expect(page.isArmed.value).toBe(!isDrawn)
-  if (question) expect(await question).toContain('我的奖品')
+  if (isDrawn) expect(words).toContain('我的奖品')
   else await page.check(2)
   expect(sent('promotionjgg/prize_draw')).toHaveLength(isDrawn ? 1 : 2)
   expect(Number((await askConfig())!.user_join_count)).toBe(before - 1)

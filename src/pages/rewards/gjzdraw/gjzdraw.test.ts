@@ -49,8 +49,8 @@ test('a result comes up though its answer got lost; a refused address stays, and
 
 test('the last seconds lead through the draw to the result, which shows once, also to who has looked away', async () => {
   await logIn()
-  const actid = String(start / (5 * minute))
-  await askService('promotionhighworth/join', { ...signed('username'), actid })
+  const period = start / (5 * minute)
+  await askService('promotionhighworth/join', { ...signed('username'), actid: period })
   vi.setSystemTime(start + 4 * minute - 2000)
   const { logic, show } = await openLottery()
   await pass(5)
@@ -62,12 +62,14 @@ test('the last seconds lead through the draw to the result, which shows once, al
     return answer
   })
   await pass(14)
-  await vi.waitFor(() => expect(logic.win_list.value).toMatchObject({ itemid: actid, status: '1' }))
+  const result = () => [logic.win_list.value?.itemid, logic.win_list.value?.status].map(Number)
+  await vi.waitFor(() => expect(result()).toEqual([period, 1]))
   isWatched = true
   await show(true)
   expect(logic.isDrawing.value).toBe(false)
   await pass(1)
-  expect(logic.nowList.value).toMatchObject({ itemid: actid, isopened: '1' })
+  expect(logic.nowList.value).toMatchObject({ itemid: logic.win_list.value!.itemid })
+  expect(Number(logic.nowList.value?.isopened)).toBe(1)
 
   logic.win_list.value = undefined
   await show(false)
@@ -76,7 +78,7 @@ test('the last seconds lead through the draw to the result, which shows once, al
   expect(logic.win_list.value).toBeUndefined()
   // the next period takes its place by itself
   await pass(60)
-  await vi.waitFor(() => expect(logic.nowList.value?.itemid).toBe(String(Number(actid) + 1)))
+  await vi.waitFor(() => expect(Number(logic.nowList.value?.itemid)).toBe(period + 1))
 })
 
 test('how the user stands with a prize for nothing is known before it is offered, and goes with its period', async () => {

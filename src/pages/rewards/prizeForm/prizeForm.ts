@@ -45,7 +45,10 @@ export function usePrizeForm() {
     return askPart<BoardGift>('promotiontopgift/show', request, options)
   }
   /** `refusal` says why there is no gift */
-  const gift = useOwnAnswer(() => ask({ loading: '', refusal: 'login' }))
+  const gift = useOwnAnswer(async () => {
+    const found = await ask({ loading: '', refusal: 'login' })
+    return found?.itemid ? found : undefined
+  })
   watch(gift.answer, (found) => {
     const { truename: name = '', mobile: phone = '', address = '' } = found ?? {}
     if (isCode(found?.status, 2)) state.recipient = { name, phone, address }

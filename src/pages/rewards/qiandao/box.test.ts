@@ -26,7 +26,7 @@ test('the box and its red packet are opened and paid once, also when no answer c
   await box.sevenReward()
   expect(box.view.value).toBe('box')
   await box.openBindBox()
-  expect([box.view.value, box.bindBoxData.value]).toMatchObject(['redBagbox', { data: '8.88' }])
+  expect([box.view.value, Number(box.bindBoxData.value?.data)]).toEqual(['redBagbox', 8.88])
   await box.openRedBag()
   expect(box.view.value).toBe('redBagbox_open')
   expect(sent('redpacket/qiandao')).toHaveLength(1)
