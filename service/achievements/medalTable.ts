@@ -90,10 +90,10 @@ export const medalGroups: MedalGroup[] = [
         level: 1,
         name: '兑换能手',
         description: '活动期间在商城累计兑换3件商品',
-        reached: (user, { store }) => countGoods(user, store),
+        reached: (user, call) => countGoods(user, call, 8),
         standard: 3,
         url: '/pages/mall/mall',
-        days: [-5, 9],
+        days: [-8, 9],
       },
       {
         itemid: '402',

@@ -1,5 +1,5 @@
 import { pageOf } from '../core/paging'
-import { timeText } from '../../rules/dates'
+import { dayText, timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { endOf, findGroup, sizeOf } from './groups'
 import { sampleMallOrders } from './sampleOrders'
@@ -137,10 +137,15 @@ export function countSold(
   return sold.reduce((sum, { number }) => sum + number, 0)
 }
 
-/** How many goods a user has got there so far. */
-export function countGoods({ username }: User, store: Store): number {
+/** How many goods a user has got there within the last days. */
+export function countGoods({ username }: User, { store, now }: Call, days: number): number {
+  const first = dayText(new Date(now - days * 86_400_000))
   const paid = lines(store).filter(
-    ({ buyer, status }) => buyer === username && ['2', '3', '4'].includes(status),
+    ({ buyer, status, catid, addtime }) =>
+      buyer === username &&
+      catid !== topUps &&
+      addtime >= first &&
+      ['2', '3', '4'].includes(status),
   )
   return paid.reduce((sum, { number }) => sum + number, 0)
 }
