@@ -14,6 +14,8 @@ import { useDraw } from '@/pages/rewards/draw/draw'
 import { useCardPack } from '@/pages/rewards/drawlist/drawlist'
 import { useGjzdetail } from '@/pages/rewards/gjzdetail/gjzdetail'
 import { useGjzdraw } from '@/pages/rewards/gjzdraw/gjzdraw'
+import { useMyzs } from '@/pages/achievements/myzs/myzs'
+import { usePhonePay } from '@/pages/membership/phonePay/phonePay'
 import { useMobilejilu } from '@/pages/trade/mobilejilu/mobilejilu'
 import { logIn, logInByWeixin } from './logIn'
 import { openPage } from './openPage'
@@ -34,6 +36,8 @@ const pages: [name: string, use: () => object, words: string, query?: Record<str
   ['the card pack', useCardPack, '橘猫小满'],
   ['the lottery', useGjzdraw, '漕溪北路398弄'],
   ['a period of the lottery', useGjzdetail, '旧衣回收中奖卡', { actid: '5990000' }],
+  ['the top-ups', usePhonePay, '13700000099'],
+  ['the achievements', useMyzs, '"passport":"小鹭"'],
   ['sold phones', useMobilejilu, '620418350712946'],
 ]
 

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
-import { buttonOf, type CoinCash } from './lnbWithdrawal'
+import { logIn, logInByWeixin } from '@/testing/logIn'
+import { openPage } from '@/testing/openPage'
+import { buttonOf, type CoinCash, useLnbWithdrawal } from './lnbWithdrawal'
 
 const coins: CoinCash = {
   credit: '500',
@@ -22,4 +24,13 @@ test.each([
   [{ is_ban_member: 1, has_record_in_review: 1 }, 'qln', '账户已被拉黑，请联系客服处理', undefined],
 ] as const)('for 5 yuan with %j to %s the button says "%s"', (more, channel, text, tap) => {
   expect(buttonOf({ ...coins, ...more }, 5, channel)).toEqual({ text, ...(tap && { tap }) })
+})
+
+test('the number that a code is sent to goes with its user', async () => {
+  await logIn()
+  const { codeflag, sms } = openPage(useLnbWithdrawal).logic
+  codeflag.value = true
+  sms.mobile.value = '13800000001'
+  await logInByWeixin('somebody else')
+  expect([codeflag.value, sms.mobile.value]).toEqual([false, ''])
 })
