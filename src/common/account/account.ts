@@ -1,6 +1,7 @@
 import type { LoginAnswer } from '@rules/account'
 import type { Address } from '@rules/address'
 import type { Values } from '@rules/signature'
+import { showToast } from '@/platform/dialogs'
 import { settleWish } from '@/platform/wishes'
 import { askList, askService, type Options, type Reply } from '../askService'
 import { rememberPage } from '../leaving'
@@ -47,8 +48,9 @@ export async function changeMobile(
   } else if (reply.isLost && isSame && (await askMobile()) === mobile) {
     settleWish(reply.wish)
     changeUser({ mobile })
-    Object.assign(reply, { ok: true, message: '手机号绑定成功' })
+    Object.assign(reply, { ok: true, isLost: undefined, message: '手机号绑定成功' })
   }
   await untilBack()
+  if (reply.isLost) showToast('没有提交成功，请再试一次')
   return reply
 }

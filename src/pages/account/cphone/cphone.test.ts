@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { user } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
+import { answerWith } from '@/testing/calls'
 import { logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useCphone } from './cphone'
@@ -27,6 +28,20 @@ test('the account gets the number that was proved, and the page shows it behind 
   expect(back).not.toHaveBeenCalled()
   await Promise.all([answerDialog(), change])
   expect(back).toHaveBeenCalledOnce()
+})
+
+test('a change that got lost on its way says so, and the same code does for the next tap', async () => {
+  const logic = await openWithCode('13900000043')
+  let isLost = true
+  answerWith('user/edituserinfo', (serve) => {
+    if (isLost) throw new TypeError('lost')
+    return serve()
+  })
+  await logic.vcode()
+  expect(dialogs.toast?.text).toBe('没有提交成功，请再试一次')
+  isLost = false
+  await Promise.all([answerDialog(), logic.vcode()])
+  expect(user.value?.mobile).toBe('13900000043')
 })
 
 test('a number of another account is refused, although its owner typed the code', async () => {

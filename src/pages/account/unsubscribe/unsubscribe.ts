@@ -127,7 +127,10 @@ export function useUnsubscribe() {
       const request = { method: 'run', off_reason }
       const { ok, isLost } = await askAccount('user/writeoff', request, { anywhere: true })
       isUnclear = Boolean(isLost)
-      if (!ok && !(isUnclear && (await isDeleted()))) return
+      if (!ok && !(isUnclear && (await isDeleted()))) {
+        if (isLost) showToast('没有提交成功，请再试一次')
+        return
+      }
     }
     state.step = 4
     dropUser()
