@@ -27,9 +27,9 @@ export function dress(content: string): string {
 <title>${title}</title>
 <style>
   body { margin: 0; padding: 20px 20px 48px; background: #fff; color: #2b2625;
-    font: 15px/1.8 system-ui, 'PingFang SC', 'Noto Sans CJK SC', sans-serif; }
-  h1 { margin: 4px 0 16px; font-size: 21px; line-height: 1.4; }
-  h2 { margin: 28px 0 8px; font-size: 17px; }
+    font: 0.9375rem/1.8 system-ui, 'PingFang SC', 'Noto Sans CJK SC', sans-serif; }
+  h1 { margin: 4px 0 16px; font-size: 1.3125rem; line-height: 1.4; }
+  h2 { margin: 28px 0 8px; font-size: 1.0625rem; }
   p, ul, ol { margin: 0 0 12px; }
   ul, ol { padding-left: 20px; }
   li { margin-bottom: 4px; }
