@@ -1,16 +1,25 @@
-import { ref } from 'vue'
+import { computed } from 'vue'
+import { user } from '@/common/user'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 const key = 'phone'
 
-/** The numbers that were topped up on this phone, a new one in front; three of them are offered. */
+interface Stored {
+  list?: unknown
+  /** whose numbers they are; older lists don't say */
+  username?: string
+}
+
+/** The numbers that the user has topped up on this phone, a new one in front; three are offered. */
 export function useNumbers() {
-  const stored = getStorage<{ list?: unknown }>(key)?.list
-  const all = ref(Array.isArray(stored) ? stored.filter((one) => typeof one === 'string') : [])
+  const all = computed<string[]>(() => {
+    const { list, username } = getStorage<Stored>(key) ?? {}
+    const isOwn = !username || username === user.value?.username
+    return isOwn && Array.isArray(list) ? list.filter((one) => typeof one === 'string') : []
+  })
 
   function keep(list: string[]): void {
-    all.value = list
-    if (list.length) setStorage(key, { list })
+    if (list.length) setStorage(key, { list, username: user.value?.username })
     else removeStorage(key)
   }
 

@@ -4,7 +4,7 @@ import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { payWithAlipay, transferMoney } from '@/platform/payment'
 import { answerWith, sent } from '@/testing/calls'
-import { logIn } from '@/testing/logIn'
+import { logIn, logInByWeixin } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { usePhonePay } from './phonePay'
 
@@ -69,3 +69,12 @@ test.each([
     expect(records!.filter(({ recharge_mobile }) => recharge_mobile === number)).toHaveLength(1)
   },
 )
+
+test('the numbers that somebody has topped up are offered to nobody else', async () => {
+  await logIn()
+  openPage(usePhonePay).logic.numbers.add('13912345678')
+  const { logic } = openPage(usePhonePay)
+  expect(logic.value.value).toBe('13912345678')
+  await logInByWeixin('somebody else')
+  expect([logic.value.value, logic.numbers.offered()]).toEqual(['', []])
+})

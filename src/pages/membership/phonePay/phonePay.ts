@@ -2,6 +2,7 @@ import { reactive, toRefs } from 'vue'
 import { credits, isTopUpNumber } from '@rules/topUp'
 import { useTopUp } from '@/common/membership/useTopUp'
 import { open } from '@/common/routes'
+import { onOtherUser } from '@/common/user'
 import { tell } from '@/platform/dialogs'
 import { useNumbers } from './numbers'
 
@@ -16,6 +17,7 @@ export function usePhonePay() {
     show: false,
     reMask: false,
   })
+  onOtherUser(() => Object.assign(state, { value: '', reMask: false }))
 
   const topUp = useTopUp({
     action: 'mobilerecharge',
