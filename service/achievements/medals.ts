@@ -16,6 +16,7 @@ const awards = content<Record<string, Record<string, number>>>('medals', () => (
   luniao: {
     101: Date.parse('2025-04-02'),
     102: Date.parse('2025-09-20'),
+    103: Date.parse('2026-10-16'),
     201: Date.parse('2025-04-06'),
     202: Date.parse('2026-09-19'),
     301: Date.parse('2025-04-02'),

@@ -3,7 +3,7 @@ import { orderStatus } from '../../rules/orders'
 import { courierWindows, isOver, windowTimes } from '../../rules/pickup'
 import { readSettings } from '../../rules/settings'
 import type { Order } from './orders'
-import { redPacketChannel } from './earnings'
+import { bookPrices, redPacketChannel } from './earnings'
 import { sampleOrder } from './sampleOrder'
 
 const hour = 3_600_000
@@ -57,6 +57,7 @@ export function sampleOrders(now: number): Order[] {
       appkey: wxSourceKey,
       weight: '5-30本',
       fixed_type: 'fixed_fufei',
+      prices: bookPrices,
     }),
     order('3678425190334460', 33, 7, {
       weight: '20-50KG',

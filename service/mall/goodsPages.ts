@@ -8,7 +8,7 @@ import { videoShow } from '../membership/topUps'
 import { couponLines, describeCoupon, offersFor, usableCoupons } from './coupons'
 import { favouriteOf } from './favourites'
 import { type Goods, goods, payTypeOf } from './goods'
-import { countSold, topUps } from './orders'
+import { countSold, countTaken, topUps } from './orders'
 import { endOfMonth, vouchersLeft } from '../membership/vouchers'
 import { combinationsOf, stockOf } from './stock'
 import { describeYuan, memberPrice, priceOf, quoteYuan, type Viewer, viewerOf } from './prices'
@@ -127,7 +127,7 @@ function describeShow(call: Call, item: Goods, viewer: Viewer) {
     discount_scop_integral: discounted && range((price) => memberPrice(price, viewer.discount)),
     yprice: yuan.toFixed(2),
     amounts: stockOf(call, item),
-    hits: 60 + ((Number(itemid) * 37) % 900) + countSold(call.store, { itemid }),
+    hits: countTaken(call.store, itemid),
     islimit: limit ? '2' : '0',
     limitnum: limit ?? 0,
     user_limit_num_order_counts: viewer.user

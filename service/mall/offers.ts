@@ -5,7 +5,7 @@ import { memberLevel } from '../membership/member'
 import { memberDiscount } from '../membership/vouchers'
 import { findListed } from './categories'
 import { type Goods, goods, payTypeOf } from './goods'
-import { countSold } from './orders'
+import { countTaken } from './orders'
 import { describeYuan, memberPrice, type Viewer, viewerOf } from './prices'
 
 export const offers: Endpoints = {
@@ -25,7 +25,7 @@ export const offers: Endpoints = {
         itemid,
         title,
         thumb: `${call.settings.pictureBase}/${picture}`,
-        hits: 1200 + Number(itemid) * 3,
+        hits: countTaken(call.store, itemid),
         price: coins,
         points_discount_price: memberPrice(coins, discount),
         vip: one.level,
@@ -55,7 +55,7 @@ function describe(one: Goods, viewer: Viewer, { settings, store }: Call) {
     fee_status: hasPostage ? '1' : '0',
     paytype: payTypeOf(one),
     price: yuan ? 0 : coins,
-    hits: 60 + ((Number(itemid) * 37) % 900) + countSold(store, { itemid }),
+    hits: countTaken(store, itemid),
     ...(discounted && { points_discount_price: discounted }),
     ...(yuan && describeYuan(one, viewer)),
   }

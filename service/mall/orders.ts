@@ -137,6 +137,11 @@ export function countSold(
   return sold.reduce((sum, { number }) => sum + number, 0)
 }
 
+/** How many pieces every page says were taken: those of people who are played, too. */
+export function countTaken(store: Store, itemid: string): number {
+  return 60 + ((Number(itemid) * 37) % 900) + countSold(store, { itemid })
+}
+
 /** How many goods a user has got there within the last days. */
 export function countGoods({ username }: User, { store, now }: Call, days: number): number {
   const first = dayText(new Date(now - days * 86_400_000))

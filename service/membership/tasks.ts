@@ -133,7 +133,7 @@ export const tasks: Endpoints = {
       created_at: timeText(at),
       amount,
     }))
-    return { data: { growths: growthOf(call, user).whole, list } }
+    return { data: { growths: growthOf(call, user).gained, list } }
   },
 }
 

@@ -39,7 +39,7 @@ test('a new show replaces the certificates, from the first page to the one reach
   const { logic, show } = await openLoaded({ num: '1' })
   const { items, more } = logic.zslists
   await more()
-  const lengths = [3, 3, 3, 3, 1]
+  const lengths = [3, 3, 3, 3, 2]
   expect(items.value.map((row) => row.length)).toEqual(lengths)
   await show(false)
   await show(true)
