@@ -4,6 +4,7 @@ import { priceOrder, toCents, toYuan } from '@rules/mallPrice'
 import type { Values } from '@rules/signature'
 import { askUserInfo } from '@/common/account/userInfo'
 import { askList, askService, type Reply } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
 import { moneyOf } from '@/common/mall/cart'
 import { type Coupon, isRate } from '@/common/mall/coupons'
 import { askToLookAgain, buyer, placing, useCheckout } from '@/common/mall/useCheckout'
@@ -71,26 +72,28 @@ export function useCarorder() {
   const { address, track } = checkout
 
   /** Which coupons an order takes depends on what it holds, and where it goes. */
-  let turn = 0
-  async function askCoupons(): Promise<void> {
-    const own = ++turn
-    if (!main.value || !address.value) return
-    const { province, city } = address.value
-    const { username, app, appkey } = who('username', 'app', 'appkey')
-    const sign = MD5({ action: 'usable', app, appkey, city, province, username })
-    const place = `province=${encodeURIComponent(province)}&city=${encodeURIComponent(city)}`
-    const extra = `action=usable&username=${username}&app=${app}&${place}&appkey=${appkey}&sign=${sign}`
-    const odatas = writeLines(main.value, { price: price.value, delivery: checkout.delivery() })
-    const reply: Usable = await askService(
-      'promotioncoupon/',
-      { odatas: JSON.stringify(odatas), extra },
-      { send: post },
-    )
-    if (own !== turn || !reply.ok) return
-    usable.value = reply
-    // the chosen coupon stays as long as the order takes it
-    if (!couponlist.value.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
-  }
+  const askCoupons = loadOnShow(
+    async () => {
+      if (!main.value || !address.value) return null
+      const { province, city } = address.value
+      const { username, app, appkey } = who('username', 'app', 'appkey')
+      const sign = MD5({ action: 'usable', app, appkey, city, province, username })
+      const place = `province=${encodeURIComponent(province)}&city=${encodeURIComponent(city)}`
+      const extra = `action=usable&username=${username}&app=${app}&${place}&appkey=${appkey}&sign=${sign}`
+      const odatas = writeLines(main.value, { price: price.value, delivery: checkout.delivery() })
+      const reply: Usable = await askService(
+        'promotioncoupon/',
+        { odatas: JSON.stringify(odatas), extra },
+        { send: post },
+      )
+      return reply.ok ? reply : undefined
+    },
+    (reply) => {
+      usable.value = reply
+      // the chosen coupon stays as long as the order takes it
+      if (!couponlist.value.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
+    },
+  )
   watch([main, address], () => track(askCoupons))
 
   async function prepare() {

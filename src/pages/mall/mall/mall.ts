@@ -42,17 +42,22 @@ export function useMall() {
 
   /** advertisements by their slot */
   const ads = shallowRef<{ 72?: Advertisement[]; 73?: Advertisement[] }>({})
+  let adsAsked: Promise<unknown>
+  loadOnShow(
+    () => {
+      const slots = { adid: '72,73', level: '2,3', channel: globalState.channelId }
+      const asked = askPart<typeof ads.value>('mall/index', { ...slots, ...who('app', 'username') })
+      adsAsked = asked
+      return asked
+    },
+    (found) => (ads.value = { ...ads.value, ...found }),
+  )
   const notice = shallowRef<MallNotice>()
-  /** whether both have been asked for: until then their places are kept free */
+  /** whether it has been asked for: until then its place is kept free, and that of the advertisements */
   const isAsked = ref(false)
   loadOnShow(
     async () => {
-      const slots = { adid: '72,73', level: '2,3', channel: globalState.channelId }
-      const found = await askPart<typeof ads.value>('mall/index', {
-        ...slots,
-        ...who('app', 'username'),
-      })
-      ads.value = { ...ads.value, ...found }
+      await adsAsked
       const { code } = globalState
       const values = {
         code,
@@ -62,14 +67,9 @@ export function useMall() {
         ...who('username', 'app'),
         version: 3,
       }
-      const news = await askPart<MallNotice>('gonggao', values).finally(
-        () => (isAsked.value = true),
-      )
-      notice.value = news ?? notice.value
-      // when either is missing, both are asked for again
-      return found && news
+      return askPart<MallNotice>('gonggao', values).finally(() => (isAsked.value = true))
     },
-    () => {},
+    (news) => (notice.value = news),
     // it tells which coupons are still to be had
     () => (notice.value = undefined),
   )

@@ -4,6 +4,7 @@ import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
 import { isMallTopUpNumber } from '@rules/topUp'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
+import { loadOnShow } from '@/common/loadOnShow'
 import { type Coupon, isRate } from '@/common/mall/coupons'
 import type { GoodsAnswer } from '@/common/mall/goods'
 import { askToLookAgain, useCheckout } from '@/common/mall/useCheckout'
@@ -16,10 +17,17 @@ import { usePage } from '@/platform/page'
 
 /** What goods in coins cost after the user's discounts. */
 interface CoinPrice {
-  total_amount: Code
+  total_amount?: Code
   /** coins saved, and by what: each `price` is what is left, in tenths */
   reduction_amount?: Code
   coupon_list?: { itemid: Code; price: Code }[]
+}
+
+/** The coupons that an order takes. */
+interface Usable {
+  coupon?: Coupon[]
+  /** whether the buyer has had a first pickup, which some coupons wait for */
+  has_finish_brand?: Flag
 }
 
 /** Buys some goods at once. */
@@ -49,15 +57,16 @@ export function useOrder() {
   const deduction = shallowRef<{ coins: number; off: number }>()
   const checked = ref(true)
   /** Asks how much of the price the user's coins can take off. */
-  async function getDk(): Promise<void> {
-    if (!isCode(main.value?.paytype, 3)) return
-    const choice = { itemid, attr: stockindex, quantity: symbolNum }
-    const values = { ...choice, ...signed('username') }
-    const quotes = await askList<{ credit: Code; rmb: Code }>('mall/pricermbrate', values)
-    if (!quotes) return
-    const [{ credit, rmb } = { credit: 0, rmb: 0 }] = quotes
-    deduction.value = { coins: Number(credit) || 0, off: toCents(rmb) }
-  }
+  const getDk = loadOnShow(
+    async () => {
+      if (!isCode(main.value?.paytype, 3)) return null
+      const choice = { itemid, attr: stockindex, quantity: symbolNum }
+      const values = { ...choice, ...signed('username') }
+      return askList<{ credit: Code; rmb: Code }>('mall/pricermbrate', values)
+    },
+    ([{ credit, rmb } = { credit: 0, rmb: 0 }]) =>
+      (deduction.value = { coins: Number(credit) || 0, off: toCents(rmb) }),
+  )
   watch(answer, () => checkout.track(getDk))
 
   /** none until the service has answered */
@@ -113,34 +122,29 @@ export function useOrder() {
   }
 
   /** Coupons depend on the goods, and on where they go. */
-  let turn = 0
-  async function askCoupons(): Promise<void> {
-    const own = ++turn
-    if (!main.value || !address.value) return
-    const { province, city } = address.value
-    const values = { ...signed('app', 'username'), province, city }
-    const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
-    const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
-    const options = { send: axPay, refusal: {} }
-    if (isExchange.value) {
-      const endpoint = 'promotioncoupon/usable_points_coupon'
-      const reply = await askPart<CoinPrice>(endpoint, { ...values, data }, options)
-      if (own === turn && reply) LnbYH.value = reply
-      return
-    }
-    const reply = await askPart<{ coupon?: Coupon[]; has_finish_brand?: Flag }>(
-      'promotioncoupon/usable_new',
-      { ...values, data },
-      options,
-    )
-    if (own !== turn || !reply) return
-    const isFirst = !found.value
-    found.value = readList(reply.coupon)
-    needsPickup.value = !isOn(reply.has_finish_brand ?? 1)
-    const wanted = String(isFirst ? main.value.user_coupon_id : couponid.value)
-    const known = couponlist.value.find((one) => String(one.coupon_id) === wanted)
-    couponid.value = known?.coupon_id ?? ''
-  }
+  const askCoupons = loadOnShow(
+    async () => {
+      if (!main.value || !address.value) return null
+      const { province, city } = address.value
+      const values = { ...signed('app', 'username'), province, city }
+      const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
+      const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
+      const action = isExchange.value ? 'usable_points_coupon' : 'usable_new'
+      const options = { send: axPay, refusal: {} }
+      return askPart<CoinPrice & Usable>(`promotioncoupon/${action}`, { ...values, data }, options)
+    },
+    (reply) => {
+      if (isExchange.value) {
+        LnbYH.value = reply
+        return
+      }
+      const wanted = String(found.value ? couponid.value : main.value?.user_coupon_id)
+      found.value = readList(reply.coupon)
+      needsPickup.value = !isOn(reply.has_finish_brand ?? 1)
+      const known = couponlist.value.find((one) => String(one.coupon_id) === wanted)
+      couponid.value = known?.coupon_id ?? ''
+    },
+  )
   watch([answer, address], () => track(askCoupons))
 
   async function prepare() {
