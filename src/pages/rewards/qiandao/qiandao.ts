@@ -68,7 +68,7 @@ export function useAround() {
     return `V${member_vip}${vip_name}`
   })
   const privileges = computed(() =>
-    privilegesOf(interests.value ?? {}, Number(member.value?.member_vip) || 1),
+    member.value ? privilegesOf(interests.value ?? {}, Number(member.value.member_vip) || 1) : [],
   )
 
   const { answer: nowList, load: overall } = useOwnAnswer(async () => {
