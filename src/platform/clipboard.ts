@@ -1,8 +1,16 @@
 import { showToast } from './dialogs'
 
-/** Puts a text on the clipboard, also on a page whose address browsers don't count as safe. */
+/** Puts a text on the clipboard, also where the browser keeps its newer way from the app. */
 export async function copyText(text: string): Promise<void> {
-  if (navigator.clipboard) return navigator.clipboard.writeText(text)
+  try {
+    return await navigator.clipboard.writeText(text)
+  } catch {
+    copyByHand(text)
+  }
+}
+
+/** As a user would: on a page whose address isn't safe, or that may write only what is selected. */
+function copyByHand(text: string): void {
   const field = document.createElement('textarea')
   field.value = text
   document.body.append(field)
