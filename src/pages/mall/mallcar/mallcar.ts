@@ -17,15 +17,11 @@ export function useMallcar() {
   useLoginOnce()
 
   /** the cart by merchant; none until the service has answered */
-  const {
-    answer: main,
-    hasFailed,
-    refusal,
-    load,
-  } = useOwnAnswer(async () => {
+  const cart = useOwnAnswer(async () => {
     const groups = await askList<CartLine[]>('mall/cart', cartValues(), { byData: true })
     return groups?.filter(({ length }) => length)
   })
+  const { answer: main, load } = cart
   /** the keys of the ticked lines */
   const ticked = reactive(new Set<string>())
   // a payment has ended: what was bought is gone
@@ -68,19 +64,5 @@ export function useMallcar() {
     else await tell('你还未选择商品！')
   }
 
-  return {
-    main,
-    hasFailed,
-    refusal,
-    load,
-    lines,
-    ticked,
-    isWhole,
-    int,
-    num,
-    tick,
-    isBusy,
-    del,
-    carorder,
-  }
+  return { ...cart, main, lines, ticked, isWhole, int, num, tick, isBusy, del, carorder }
 }
