@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { isAnswered } from '@/platform/connection'
 import { usePagedList } from './usePagedList'
 
 /** A service of which the test decides when and how it answers. */
@@ -49,4 +51,11 @@ test('coming back asks for the pages reached, and shows them in one piece', asyn
   pages.length = 0
   await list.refresh()
   expect([list.items.value, list.status.value]).toEqual([['A', 'b'], 'more'])
+
+  // what didn't come then comes by itself once the connection is back
+  isAnswered.value = false
+  await nextTick()
+  pages.push(['AA'], ['b'])
+  isAnswered.value = true
+  await vi.waitFor(() => expect(list.items.value).toEqual(['AA', 'b']))
 })

@@ -34,6 +34,8 @@ export function usePagedList<Item>(
   const status = ref<ListStatus>('more')
   const refusal = ref('')
   let pagesShown = 0
+  /** what is shown was asked for again, and didn't come */
+  let isOld = false
   let newest = 0
 
   /** Shows the pages from `first` to `last` behind the items before them, all or none of them. */
@@ -49,6 +51,7 @@ export function usePagedList<Item>(
       if (turn !== newest) return
       if (!found) {
         refusal.value = asked.refusal ?? ''
+        isOld ||= first <= pagesShown
         status.value = first <= pagesShown ? 'more' : 'failed'
         return
       }
@@ -57,6 +60,7 @@ export function usePagedList<Item>(
       isEnd = shown.length < pageSize
     }
     items.value = loaded
+    isOld &&= first > 1
     pagesShown = page - 1
     status.value = isEnd ? 'end' : 'more'
   }
@@ -81,7 +85,11 @@ export function usePagedList<Item>(
   onOtherUser(forget)
   // an empty list was a guest's, who has none, or an expired login's
   watch(user, () => !items.value.length && forget())
-  watch(isConnected, (isBack) => isBack && status.value === 'failed' && more())
+  const refresh = () => load(1, Math.max(1, pagesShown))
+  watch(isConnected, (isBack) => {
+    if (isBack && isOld) void refresh()
+    else if (isBack && status.value === 'failed') void more()
+  })
 
-  return { items, status, refusal, more, restart, refresh: () => load(1, Math.max(1, pagesShown)) }
+  return { items, status, refusal, more, restart, refresh }
 }
