@@ -24,7 +24,7 @@ interface Wallet {
 type WalletName = keyof typeof wallets
 export type Channel = 'wx' | 'qln'
 
-export interface Payout {
+interface Payout {
   id: string
   username: string
   wallet: WalletName

@@ -24,7 +24,7 @@ export interface Level {
 }
 
 /** A benefit; the icon is dark while `status` isn't 1. */
-export interface Tile {
+interface Tile {
   type: string
   status: Code
   thumb: string
