@@ -1,6 +1,4 @@
-import { timeText } from '../../rules/dates'
-import type { Call } from '../core/endpoint'
-import { findGoods } from './goods'
+import type { findGoods } from './goods'
 
 /** Goods that are cheaper for people who buy them together. */
 export interface Activity {
@@ -58,31 +56,4 @@ export const activities: Record<string, Activity> = {
   },
   // so many people don't come together in so short a time
   326: { goods: 864, price: 16.6, size: 30, stock: 900, joined: 214, steps: 8 },
-}
-
-const hour = 3_600_000
-
-/** When an activity ends, or the empty text. */
-function endOfActivity({ hours }: Activity, now: number): string {
-  return hours ? timeText(now + hours * hour) : ''
-}
-
-/** As the lists show it. */
-export function describeActivity(id: string, { settings, now }: Pick<Call, 'settings' | 'now'>) {
-  const activity = activities[id]
-  const { itemid, title, picture, yuan = 0 } = findGoods(activity.goods)
-  const { price, size, stock, joined, showsStock, hours = 0 } = activity
-  return {
-    id,
-    mall_id: itemid,
-    thumb: `${settings.pictureBase}/${picture}`,
-    title,
-    collage_price: price.toFixed(2),
-    integral: yuan.toFixed(2),
-    p_num: size,
-    ordernum: joined,
-    show_type: showsStock ? 1 : hours >= 72 ? 2 : 0,
-    remain: stock - joined,
-    end_date: endOfActivity(activity, now),
-  }
 }

@@ -10,7 +10,7 @@ import { couponKinds } from './couponKinds'
 import { couponLines, needCoupon } from './coupons'
 import { findGoods } from './goods'
 import { checkGroup } from './groups'
-import { placeLines, topUps } from './orders'
+import { countJoined, placeLines, topUps } from './orders'
 import { buyGoods } from './buyNow'
 import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
 
@@ -70,7 +70,8 @@ function checkSignature(call: Call, lines: SentLine[]): void {
 function orderGroup(call: Call, user: User, [line]: SentLine[]): string {
   const [activity, id] = [String(line.promotion_id), String(line.collage_id ?? '')]
   checkGroup(call, user.username, activity, id)
-  const { goods, price } = activities[activity]
+  const { goods, price, stock } = activities[activity]
+  if (countJoined(call.store, activity) >= stock) throw new Refusal('这件商品已经卖完了')
   if (toCents(String(line.integral)) !== toCents(price)) throw new Refusal(priceHasChanged)
   const { itemid: mallid, title, picture: thumb, catid } = findGoods(goods)
   return placeLines(call, user, [

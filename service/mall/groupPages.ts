@@ -3,10 +3,11 @@ import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { people, type PersonName, person } from '../core/people'
 import { pageOf } from '../core/paging'
 import { findUser, users } from '../ledger/users'
-import { activities, describeActivity } from './activities'
+import { activities } from './activities'
 import { favouriteOf } from './favourites'
 import { endOf, findGroup, type Group, groupIsOver, isFull, openGroups, sizeOf } from './groups'
-import { pickLines } from './orders'
+import { findGoods } from './goods'
+import { countJoined, pickLines } from './orders'
 
 export const groupPages: Endpoints = {
   /** Level 1 are those with little time or stock, 2 all of them, 3 what else there is beside one. */
@@ -83,6 +84,26 @@ export const groupPages: Endpoints = {
     }
     return { data }
   }),
+}
+
+/** As the lists show it. */
+function describeActivity(id: string, { store, settings, now }: Call) {
+  const { goods, price, size, stock, showsStock, hours = 0 } = activities[id]
+  const { itemid, title, picture, yuan = 0 } = findGoods(goods)
+  const joined = countJoined(store, id)
+  return {
+    id,
+    mall_id: itemid,
+    thumb: `${settings.pictureBase}/${picture}`,
+    title,
+    collage_price: price.toFixed(2),
+    integral: yuan.toFixed(2),
+    p_num: size,
+    ordernum: joined,
+    show_type: showsStock ? 1 : hours >= 72 ? 2 : 0,
+    remain: stock - joined,
+    end_date: hours ? timeText(now + hours * 3_600_000) : '',
+  }
 }
 
 function describeOption(option?: { name: string; values: string[] }) {

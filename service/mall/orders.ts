@@ -1,6 +1,7 @@
 import { pageOf } from '../core/paging'
 import { dayText, timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { activities } from './activities'
 import { endOf, findGroup, sizeOf } from './groups'
 import { sampleMallOrders } from './sampleOrders'
 import { content, look, pick, type Store } from '../core/store'
@@ -122,17 +123,23 @@ export function pickLines(store: Store, fits: (line: MallOrder) => boolean): Mal
   return pick(lines(store), fits)
 }
 
-/** How many pieces of some goods have been paid, of one kind or by one buyer where these are named. */
+/** How many pieces of some goods have been paid: of one kind, by one buyer, in one group buy. */
 export function countSold(
   store: Store,
-  { itemid, skuid, buyer }: { itemid: string; skuid?: string; buyer?: string },
+  {
+    itemid,
+    skuid,
+    buyer,
+    activity,
+  }: { itemid: string; skuid?: string; buyer?: string; activity?: string },
 ): number {
   const sold = look(lines(store)).filter(
     (line) =>
       line.mallid === itemid &&
       ['2', '3', '4', '10'].includes(line.status) &&
       (!skuid || line.skuid === skuid) &&
-      (!buyer || line.buyer === buyer),
+      (!buyer || line.buyer === buyer) &&
+      (!activity || line.group?.activity === activity),
   )
   return sold.reduce((sum, { number }) => sum + number, 0)
 }
@@ -140,6 +147,12 @@ export function countSold(
 /** How many pieces every page says were taken: those of people who are played, too. */
 export function countTaken(store: Store, itemid: string): number {
   return 60 + ((Number(itemid) * 37) % 900) + countSold(store, { itemid })
+}
+
+/** The same for a group buy. */
+export function countJoined(store: Store, activity: string): number {
+  const { goods, joined } = activities[activity]
+  return joined + countSold(store, { itemid: String(goods), activity })
 }
 
 /** How many goods a user has got there within the last days. */
