@@ -3,7 +3,6 @@ import { isOn } from '@rules/codes'
 import type { OrderDetail } from '@rules/orderRecord'
 import { useCancelPickup } from '@/common/pickup/useCancelPickup'
 import { tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export const itemsClothes = [
@@ -17,7 +16,6 @@ export const itemsClothes = [
 
 /** Cancels an order, after its user has seen what that costs and what else would help. */
 export function useCancel(order: () => OrderDetail) {
-  const { isShown } = usePage()
   const state = reactive({
     /** the reason chosen */
     delson: '',
@@ -51,7 +49,7 @@ export function useCancel(order: () => OrderDetail) {
     if (!cancelreason) return tell('请选择取消的原因')
     const isCancelled = await cancel({ id: order().id, cancelreason })
     if (isCancelled !== undefined) close()
-    if (isCancelled && isShown.value) await back()
+    if (isCancelled) await back()
   }
 
   return reactive({ ...toRefs(state), checkCancel, insist, close, del })
