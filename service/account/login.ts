@@ -4,6 +4,7 @@ import { limitAttempts } from '../core/attempts'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pickOne } from '../core/store'
 import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
+import { give } from '../ledger/entries'
 import {
   alipayOf,
   isPassword,
@@ -90,14 +91,18 @@ function bind(call: Call, owned: 'wxopenid' | 'alipayid', value: string) {
 
 /** Logs in whoever owns a number or an outside account, and registers them the first time. */
 function logIn(
-  { store, now }: Call,
+  call: Call,
   owned: 'mobile' | 'wxopenid' | 'alipayid',
   value: string,
   tokenField: 'token' | 'zivud_auth',
 ) {
+  const { store, now } = call
   const known = users(store).find((user) => user[owned] === value)
   const user = known ?? { ...newUser(store.chance, now), isNew: true, [owned]: value }
-  if (!known) users(store).push(user)
+  if (!known) {
+    users(store).push(user)
+    give(call, user, 'coins', 2, '青鹭鸟见面礼')
+  }
   return { data: describe(user, { [tokenField]: newToken(store, user) }, user.isNew) }
 }
 

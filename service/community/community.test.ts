@@ -39,8 +39,18 @@ test('a post with an advertisement is for its author alone', async () => {
   expect((await newest()).username).not.toBe('luniao')
 })
 
+const coins = async () => (await ask('user/userinfo', { auth })).data.credit
+
+test('the first post of a day brings coins once it has passed', async () => {
+  const before = await coins()
+  await publish('今天也回收了')
+  await publish('晚上又收拾出一包')
+  expect(await coins()).toBe(before)
+  minutes = 1
+  expect(await coins()).toBe(before + 2)
+})
+
 test('the first answer to a question of somebody else brings coins', async () => {
-  const coins = async () => (await ask('user/userinfo', { auth })).data.credit
   const before = await coins()
   const { data } = await ask('club/grouplist', { tab: 'wenda', replystatus: 1 })
   const clubid = data[0].itemid

@@ -5,6 +5,7 @@ import { writeHtml } from '../help/complaints'
 import { isRisky } from '../help/help'
 import { give } from '../ledger/entries'
 import { users } from '../ledger/users'
+import { timesToday } from '../membership/growth'
 import { sendMessage } from '../messages/messages'
 import { type Comment, comments, follows, type Post, posts, toggle, writerOf } from './records'
 import { questionTopic } from './topics'
@@ -29,7 +30,9 @@ export function playNeighbours(call: Call): void {
       while (isDue(written)) {
         const step = written.steps!++
         const neighbour = people[(Number(written.itemid) + step * 5) % people.length]
-        if (written.state !== 'refused') steps[step](call, written as Post & Comment, neighbour)
+        if (written.state === 'refused') continue
+        steps[step](call, written as Post & Comment, neighbour)
+        if ('hits' in written) written.hits++
       }
     }
   }
@@ -43,7 +46,18 @@ export const refusal = '内容包含广告或联系方式，请修改后重新�
 function review(call: Call, written: Post & Comment): void {
   const isAdvertisement = /微信|加我|代购|刷单|转账/.test(written.text) || isRisky(written.text)
   written.state = isAdvertisement ? 'refused' : 'passed'
-  if (!isAdvertisement && written.post) rewardAnswer(call, written)
+  if (isAdvertisement) return
+  if (written.post) rewardAnswer(call, written)
+  else rewardPost(call, written)
+}
+
+/** The first post of a day under a topic brings a little. */
+function rewardPost(call: Call, { username, gid, itemid }: Post): void {
+  const user = pickOne(users(call.store), (one) => one.username === username)
+  const reason = '社区主题发布'
+  if (!user || gid === questionTopic || timesToday(call, user, reason)) return
+  give(call, user, 'growth', 1, reason, itemid)
+  give(call, user, 'coins', 2, reason, itemid)
 }
 
 /** The first answer to a question of somebody else brings a few coins. */
