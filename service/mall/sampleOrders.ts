@@ -31,8 +31,8 @@ export function sampleMallOrders(now: number): MallOrder[] {
       price: 300,
     }),
     order(now, '3305871942', '2', findGoods(807), {
-      price: 100,
-      integral: 24.5,
+      price: 200,
+      integral: 49,
       mode: '3',
       sku_thumb: 'mall/hat-blue.png',
       note: '天蓝色，52-56cm',

@@ -16,7 +16,7 @@ const tiers = [
 
 interface Officer {
   since: number
-  /** the sample's time never runs out */
+  /** the sample's time begins again when it has run out */
   isSample?: true
   packet?: { id: string; money: number; app: string; at: number }
 }
@@ -29,7 +29,8 @@ const day = 86_400_000
 const period = 7 * day
 
 function secondsLeft({ since, isSample }: Officer, now: number): number {
-  const left = isSample ? 5.3 * day : since + period - now
+  const gone = now - since
+  const left = period - (isSample ? gone % period : gone)
   return Math.max(0, Math.round(left / 1000))
 }
 
