@@ -14,7 +14,7 @@ import { usePayment } from '@/common/usePayment'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { appVersion } from '@/platform/device'
-import { ask } from '@/platform/dialogs'
+import { ask, tell } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
 
 /** A top-up that was paid for. */
@@ -35,8 +35,16 @@ interface Product {
   /** in yuan */
   price: number
   title: string
+  /** how long a membership lasts */
+  month?: string
   /** what its order says beside the common values */
   values: Record<string, string | number>
+}
+
+/** What was ordered for whom; the result page gets the summary. */
+interface TopUpOrder extends PayableOrder, Pick<Product, 'month'> {
+  account: string
+  summary: string
 }
 
 interface Options {
@@ -94,13 +102,13 @@ export function useTopUp({ action, records, slot, product }: Options) {
   })
 
   const { isBusy, once } = useBusy()
-  const orderAndPay = usePayment<PayableOrder & { summary: string }>()
+  const orderAndPay = usePayment<TopUpOrder>()
 
   /**
-   * Orders the chosen product and has it paid; the result page gets what the order was. Nothing is
+   * Orders the chosen product and has it paid; what was paid may be an earlier order. Nothing is
    * ordered before the balance is known.
    */
-  const money = once(async (account: string, onPaid: (summary: string) => unknown) => {
+  const money = once(async (account: string, onPaid: (order: TopUpOrder) => unknown) => {
     const chosen = product()
     if (lnb.value === undefined) await info()
     if (!chosen || lnb.value === undefined) return
@@ -114,16 +122,24 @@ export function useTopUp({ action, records, slot, product }: Options) {
       if (reply.message && !reply.ok) await ask(reply.message, { title: '温馨提示' })
       if (!reply.ok) return undefined
       const summary = JSON.stringify([chosen.price, account, cash, coins])
-      const idd = String(reply.data?.id)
-      return { paytype: '3', rmb: cash, title: chosen.title, username, key: '', idd, summary }
+      const { title, month } = chosen
+      const about = { title, month, account, summary }
+      return { paytype: '3', rmb: cash, username, key: '', idd: String(reply.data?.id), ...about }
     })
-    if (payment?.end === 'paid') await onPaid(payment.order.summary)
+    if (payment?.end === 'paid') {
+      const isEarlier = nameOf(payment.order) !== nameOf({ ...chosen, account })
+      if (isEarlier) await tell('您上一笔充值已经付款成功，这次选的还没有充值')
+      await onPaid(payment.order)
+    }
     // the coins may have been spent meanwhile
     void info()
   })
 
   return { lnb, tab, ad: useSlot(slot), list, line, isBusy, money }
 }
+
+const nameOf = ({ account, title, month }: Pick<TopUpOrder, 'account' | 'title' | 'month'>) =>
+  [account, title, month].join()
 
 /** A moment as the records show it: this year's without the year. */
 export function shortTime(addtime: string, now = new Date()): string {

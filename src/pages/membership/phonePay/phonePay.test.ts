@@ -45,19 +45,22 @@ test.each([
     })
 
     await logIn()
-    const topUp = async (choice: number) => {
+    const topUp = async (choice: number, account = number) => {
       const { logic } = openPage(usePhonePay)
       await vi.waitFor(() => expect(logic.lnb.value).toBeDefined())
-      logic.value.value = number
+      logic.value.value = account
       logic.nums.value = choice
       await tap(logic)
+      return logic.numbers.offered()
     }
     await topUp(1)
     expect(open).not.toHaveBeenCalled()
 
     isLost = false
     // what may be paid comes first, whatever is chosen by now
-    await topUp(when === 'after' && lost !== 'alisign/get_sign' ? 2 : 1)
+    const mayBePaid = when === 'after' && lost !== 'alisign/get_sign'
+    const [newest] = await (mayBePaid ? topUp(2, '13900000099') : topUp(1))
+    expect(newest).toBe(number)
     const text = expect.stringMatching(`^\\[30,"${number}"`)
     expect(open).toHaveBeenCalledExactlyOnceWith('/pages/phoneSucceed/phoneSucceed', { text })
     expect(

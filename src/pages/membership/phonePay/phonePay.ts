@@ -37,9 +37,8 @@ export function usePhonePay() {
 
   function money(): Promise<void> {
     state.reMask = false
-    const number = state.value
-    return topUp.money(number, (text) => {
-      numbers.add(number)
+    return topUp.money(state.value, ({ account, summary: text }) => {
+      numbers.add(account)
       return open('/pages/phoneSucceed/phoneSucceed', { text })
     })
   }

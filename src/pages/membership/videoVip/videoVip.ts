@@ -66,6 +66,7 @@ export function useVideoVip() {
       plan.value && {
         price: Number(plan.value.price),
         title: goods.value!.show.title,
+        month: plan.value.title,
         values: {
           mallid: goods.value!.show.itemid,
           recharge_account: state.value,
@@ -84,8 +85,7 @@ export function useVideoVip() {
 
   function money(): Promise<void> {
     state.reMask = false
-    const month = plan.value?.title ?? ''
-    return topUp.money(state.value, (text) => {
+    return topUp.money(state.value, ({ summary: text, month = '' }) => {
       state.skuid = undefined
       return open('/pages/videoSueeccd/videoSueeccd', { text, title: platform, month })
     })
