@@ -126,6 +126,7 @@ export function useCloudPet() {
     const action = state.unlockOrChange === 'change' ? 'pet_change' : 'adoptanimal'
     const end = await fulfil({ action, type })
     if (end && 'refusal' in end) return end.refusal.message && showToast(end.refusal.message)
+    void loadRanking()
     await loadPet()
     // it may be the one that was chosen before
     if (end) Object.assign(state, { box: 'name', petName: end.order.type === 1 ? '小喵' : '小汪' })
