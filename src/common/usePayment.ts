@@ -1,6 +1,7 @@
 import { isCode } from '@rules/codes'
 import { usePage } from '@/platform/page'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { rememberPage } from './leaving'
 import { askPlacedLines } from './mall/placedOrders'
 import { checkPayment, type PayableOrder, type PaymentEnd, payOrder } from './pay'
 import { user } from './user'
@@ -40,6 +41,7 @@ export function usePayment<Order extends PayableOrder>() {
    * comes with its order: maybe an earlier one that turned out to be paid.
    */
   return async function orderAndPay(wish: string, place: () => Promise<Order | undefined>) {
+    const untilBack = rememberPage()
     let placed = recall()
     if (placed?.mayBePaid) {
       const end = await checkPayment(placed.order)
@@ -50,6 +52,9 @@ export function usePayment<Order extends PayableOrder>() {
       placed = order && { wish, order, mayBePaid: false, at: Date.now() }
     }
     if (!placed) return undefined
+    // whoever has left the page meanwhile pays at the next try, or in the records
+    keep(placed, 'unpaid')
+    await untilBack()
     // until its end is known
     keep(placed, 'unclear')
     return keep(placed, await payOrder(placed.order))
