@@ -2,12 +2,18 @@ import { pageOf } from '../core/paging'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { drawCertificate } from './posters'
 import { everGot } from '../ledger/entries'
+import { ordersOf } from '../ledger/orders'
 import { needUser, type User, users } from '../ledger/users'
 
-/** What certificates are given for: clothes in kilograms, and all hearts that were ever received. */
+/**
+ * What certificates are given for: clothes in kilograms, all hearts that were ever received, and
+ * weighed pickups for a team.
+ */
 const figures = {
   weight: (user: User) => user.userweight,
   hearts: (user: User, call: Call) => everGot(call, user, 'hearts'),
+  teams: ({ username }: User, { store }: Call) =>
+    ordersOf(store, username).filter((one) => one.fixed_type === 'fixed_star' && one.earned).length,
 }
 
 interface Certificate {
@@ -27,6 +33,7 @@ const allCertificates: Certificate[] = [
   ...hearts.map((least) => step('hearts', least, `累计获得${least}颗公益爱心`)),
   { isPractice: true, figure: 'weight', least: 20, text: '参加旧衣回收环保实践4课时' },
   { isPractice: true, figure: 'weight', least: 50, text: '参加旧衣回收环保实践10课时' },
+  { figure: 'teams', least: 1, text: '和团队一起助力山区孩童' },
 ]
 
 function step(figure: Certificate['figure'], least: number, text: string): Certificate {
