@@ -162,21 +162,20 @@ export function settleOrders(call: Call): void {
 function payOut(order: Order, user: User, call: Call): void {
   order.earned = earningsOf(order)
   const reason = payoutReasons[order.type]
-  for (const [asset, amount] of rewardsIn(order.earned)) {
+  for (const [asset, amount] of rewardsIn(order, order.earned)) {
     give(call, user, asset, amount, reason, order.id)
   }
-  if (order.type !== 'appliances') {
-    user.userweight = roundSum(user.userweight + weighed(order))
-    const growth = Math.round(weighed(order) * growthPerKilogram)
-    give(call, user, 'growth', growth, reason, order.id)
-  }
+  if (order.type !== 'appliances') user.userweight = roundSum(user.userweight + weighed(order))
   for (const area of call.areas) area.onPayout?.(order, user, call)
 }
 
-const rewardsIn = ({ coins, yuan, hearts }: Earnings): [Asset, number][] => [
+const growthPerKilogram = 5
+
+const rewardsIn = (order: Order, { coins, yuan, hearts }: Earnings): [Asset, number][] => [
   ['coins', coins],
   ['money', yuan],
   ['hearts', hearts],
+  ['growth', order.type === 'appliances' ? 0 : Math.round(weighed(order) * growthPerKilogram)],
 ]
 
 /** What the sample orders had brought when the service first started. */
@@ -186,7 +185,7 @@ export function samplePayouts(_: number, store: Store): Record<string, Entry[]> 
     const { id, username, earned, standsAt, bookedAt, type } = order
     if (!earned || standsAt === undefined) continue
     const at = bookedAt + (paysOnSigning(order) ? signedAfter : transitAfter) * samplePace
-    const paid = rewardsIn(earned)
+    const paid = rewardsIn(order, earned)
       .filter(([, amount]) => amount)
       .map(([asset, amount]) => ({ asset, amount, reason: payoutReasons[type], at, about: id }))
     entries[username] = [...(entries[username] ?? []), ...paid]
@@ -195,8 +194,6 @@ export function samplePayouts(_: number, store: Store): Record<string, Entry[]> 
 }
 
 const payoutReasons = { clothes: '旧衣回收奖励', book: '书籍回收奖励', appliances: '家电回收奖励' }
-
-const growthPerKilogram = 5
 
 /** Sample orders that are under way stay so: when the courier should have come, it starts again. */
 function renewSamples(kept: Order[], now: number): void {

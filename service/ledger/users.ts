@@ -70,7 +70,7 @@ export const users = content<User[]>('users', (_, chance) => [
     heart: 18,
     userweight: 132.9,
     gender: '女',
-    growths: 360,
+    growths: 688,
     groupid: '14',
     drawCards: 4,
     birthday: '1992-09-16',
@@ -87,7 +87,7 @@ export const users = content<User[]>('users', (_, chance) => [
     money: 26.5,
     heart: 280,
     userweight: 126.6,
-    growths: 10_860,
+    growths: 11_497,
     knownLevel: 6,
   },
   {
@@ -99,6 +99,7 @@ export const users = content<User[]>('users', (_, chance) => [
     credittop: 284,
     heart: 28,
     userweight: 7,
+    growths: 35,
   },
 ])
 

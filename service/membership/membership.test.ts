@@ -31,10 +31,10 @@ test('the growth value is made of what the account is worth and of the last thir
   const own = await growth()
   expect(own.growths).toBe(own.base_growth + own.growth)
   expect((await ask('membervip/vipinterest_new')).data.vip).toBe(3)
-  // eight months later most of it is too old
-  minutes = 60 * 24 * 31 * 11
+  // after thirteen months all of it is too old
+  minutes = 60 * 24 * 31 * 13
   expect((await growth()).growth).toBeLessThan(own.growth)
-  expect((await ask('membervip/vipinterest_new')).data.vip).toBe(2)
+  expect((await ask('membervip/vipinterest_new')).data.vip).toBe(1)
 })
 
 test('a task of the day is done once, the sign-in also on a day that brings no growth', async () => {

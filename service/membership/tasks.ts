@@ -169,14 +169,11 @@ export function growthSamples(now: number): Record<string, Entry[]> {
     reason,
     at: now - days * day,
   })
-  const visits = Array.from({ length: 22 }, (_, index) =>
-    entry(index * 3 + 2, 1, index % 2 ? '每日签到' : '看看旧书回收'),
-  )
-  const pickups = [70, 62, 58, 75, 73].map((amount, index) =>
-    entry(index * 31 + 9, amount, '旧衣回收奖励'),
-  )
+  const visits = Array.from({ length: 17 }, (_, index) => entry(index * 3 + 2, 1, '看看旧书回收'))
+  // six days in a row, of which the third brought coins
+  const signIns = [1, 2, 3, 5, 6].map((days) => entry(days, 1, '每日签到'))
   const large = [2600, 3100, 2480, 2680].map((amount, index) =>
     entry(index * 40 + 12, amount, '旧衣回收奖励'),
   )
-  return { luniao: [...visits, ...pickups], qingye: large }
+  return { luniao: [...visits, ...signIns], qingye: large }
 }
