@@ -5,7 +5,7 @@ import type { Call } from '../core/endpoint'
 import { joinedAt, people, person, type PersonName } from '../core/people'
 import { look } from '../core/store'
 import { weighed } from '../ledger/earnings'
-import { ordersOf } from '../ledger/orders'
+import { collectedAt, ordersOf } from '../ledger/orders'
 import { users } from '../ledger/users'
 
 const day = 86_400_000
@@ -81,7 +81,7 @@ function pickupsOf(call: Call, username: string, joined: number): Milestone[] {
     place < 0
       ? ordersOf(call.store, username)
           .filter(({ earned, type }) => earned && type !== 'appliances')
-          .map((order) => ({ kilograms: weighed(order), at: order.bookedAt }))
+          .map((order) => ({ kilograms: weighed(order), at: collectedAt(order, call) }))
       : Array.from({ length: Math.floor((call.now - joined) / (96 * day)) }, (_, turn) => ({
           kilograms: 5 + ((place * 31 + turn * 47) % 90) / 10,
           at: joined + (turn * 96 + 9 + place) * day,

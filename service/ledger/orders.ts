@@ -138,6 +138,11 @@ export function stepsOf(order: Order, { settings, now }: Pick<Call, 'settings' |
   return (status ? [...steps, { status, at: endedAt }] : steps).toReversed()
 }
 
+/** When the courier took the things along, once that has happened. */
+export function collectedAt(order: Order, call: Pick<Call, 'settings' | 'now'>): number {
+  return stepsOf(order, call).find(({ status }) => status === orderStatus.pickedUp)!.at
+}
+
 export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): OrderStatus {
   return stepsOf(order, call)[0].status
 }
