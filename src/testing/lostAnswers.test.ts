@@ -245,7 +245,7 @@ const wishes: Record<string, Wish> = {
     async count() {
       const kinds = ['cardpack/mall', 'cardpack/other']
       const found = kinds.map((kind) => askPart<{ counts: number }>(kind, signed('username')))
-      return (await Promise.all(found)).reduce((sum, one) => sum + one!.counts, 0)
+      return (await Promise.all(found)).reduce((sum, one) => sum + Number(one!.counts), 0)
     },
     proveSaid: () => expect(draw.isArmed.value).toBe(false),
     comesOnce: true,

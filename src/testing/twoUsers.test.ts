@@ -32,7 +32,7 @@ const pages: [name: string, use: () => object, words: string, query?: Record<str
   ['the personal centre', useMy, '13800000001'],
   ['the profile', useRoomedit, '1992-09-16'],
   ['the addresses for appliances', useAddress, '漕溪北路398弄'],
-  ['the card draw', useDraw, '"user_join_count":4'],
+  ['the card draw', useDraw, '"times":4'],
   ['the card pack', useCardPack, '橘猫小满'],
   ['the lottery', useGjzdraw, '漕溪北路398弄'],
   ['a period of the lottery', useGjzdetail, '旧衣回收中奖卡', { actid: '5990000' }],

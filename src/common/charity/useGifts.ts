@@ -1,7 +1,7 @@
 import { computed, markRaw, reactive, type Ref, toRefs, watch } from 'vue'
 import { isOn } from '@rules/codes'
 import { askPart, hasExpired } from '@/common/askService'
-import { pause } from '@/common/leaving'
+import { askContent, pause } from '@/common/leaving'
 import { loadOnShow } from '@/common/loadOnShow'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -33,7 +33,7 @@ export function useGifts(
   cause: Readonly<Ref<Cause | undefined>>,
   reload: () => unknown,
 ) {
-  const { query } = usePage()
+  const { id, query } = usePage()
   const { isBusy, submit } = useSubmitLock()
   const state = reactive({
     maskShow: false,
@@ -74,7 +74,7 @@ export function useGifts(
     state.medal = isOn(hint?.status) ? hint!.medal : null
   }
   watch(cause, (found) => {
-    if (found?.hasMedals) void askMedal()
+    if (found?.hasMedals) void askContent(askMedal, { pageId: id })
   })
 
   watch(

@@ -16,12 +16,12 @@ test('a promise counts on the page also when its answer gets lost', async () => 
       reminder: '',
     }),
   )
-  await vi.waitFor(() => expect(logic.data.value.say_days).toBe(19))
+  await vi.waitFor(() => expect(Number(logic.data.value.say_days)).toBe(19))
   answerWith('promotionanimal/adoptsay', async (ask) => {
     await ask()
     throw new TypeError('the connection broke')
   })
   void logic.pledge()
-  await vi.waitFor(() => expect(logic.data.value.say_days).toBe(20))
+  await vi.waitFor(() => expect(Number(logic.data.value.say_days)).toBe(20))
   expect(dialogs.toast).toBeUndefined()
 })

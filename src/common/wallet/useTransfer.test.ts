@@ -48,7 +48,7 @@ test.each([
   const end = accept()
   if (text) expect(await answerDialog()).toBe(text)
   await end
-  expect((await askPayouts('fufei'))![0].status).toBe(status)
+  expect(String((await askPayouts('fufei'))![0].status)).toBe(status)
   expect(Boolean(waiting.value)).toBe(status === '0')
   expect(done).toHaveBeenCalledTimes(status === '0' ? 0 : 1)
 })

@@ -37,5 +37,5 @@ test('a refused list is a failure, and can be asked for again', async () => {
   await list.more()
   expect([list.status.value, list.items.value]).toEqual(['failed', []])
   await list.more()
-  expect(new Set(list.items.value.map(({ type }) => type))).toEqual(new Set(['3']))
+  expect(new Set(list.items.value.map(({ type }) => String(type)))).toEqual(new Set(['3']))
 })

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { readReply } from '@/common/askService'
 import { user } from '@/common/user'
 import { back } from '@/platform/pages'
 import { answerWith } from '@/testing/calls'
@@ -39,7 +40,7 @@ test('the password follows the rule, which the service judges until the page kno
   // this phone stays logged in, all others don't
   const isKnown = async (token: string) => {
     const answer = await fetch(`/api/app/user.php?action=userinfo&auth=${token}`)
-    return (await answer.json()).isSucess
+    return readReply(await answer.json()).ok
   }
   expect([await isKnown(user.value!.token), await isKnown(before)]).toEqual([true, false])
 })

@@ -20,7 +20,7 @@ async function openWithCode(mobile: string) {
 test('the account gets the number that was proved, and the page shows it behind the message', async () => {
   const logic = await openWithCode('139 0000 0041')
   expect(dialogs.toast?.text).toBe('发送成功！')
-  expect(logic.nowmobile.value).toBe('您目前暂无绑定手机号，请立马设置')
+  await vi.waitFor(() => expect(logic.nowmobile.value).toBe('您目前暂无绑定手机号，请立马设置'))
   const change = logic.vcode()
   logic.mobile.value = '13900000042'
   await vi.waitFor(() => expect(logic.nowmobile.value).toBe('13900000041'))

@@ -90,7 +90,7 @@ test('what belongs to the account goes with it, and a guest is led to the login'
   await show(false)
   removeStorage('key')
   await show(true)
-  await vi.waitFor(() => expect(logic.sortGroup.value[0]?.get_counts).toBe(0))
+  await vi.waitFor(() => expect(Number(logic.sortGroup.value[0]?.get_counts)).toBe(0))
   expect([logic.xshdData.value, logic.zslists.items.value]).toEqual([undefined, []])
   logic.show(0, '101')
   expect(open).toHaveBeenCalledWith('/pages/login/login', undefined)

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { isOn } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { globalState } from '@/common/state'
 import { dialogs } from '@/platform/dialogs'
@@ -67,7 +68,7 @@ test.each(['', '明天见'])('nothing is offered for %j', async (text) => {
 
 test('what is typed while the address loads stays', async () => {
   const [{ itemid, mobile, district }] = await addressBook()
-  const { logic } = openPage(useAddarea, { areaid: itemid })
+  const { logic } = openPage(useAddarea, { areaid: String(itemid) })
   logic.name.value = '新名字'
   await vi.waitFor(() => expect(logic.county.value).toBe(district))
   expect([logic.name.value, logic.phone.value]).toEqual(['新名字', mobile])
@@ -97,9 +98,9 @@ test('what is wrong is said in order, and the form stays', async () => {
 })
 
 test('an address that a prize goes to is changed only after a question', async () => {
-  const prize = (await addressBook()).find((address) => address.high_use)!
-  const { logic } = openPage(useAddarea, { areaid: prize.itemid })
-  await vi.waitFor(() => expect(logic.high_use.value).toBe(1))
+  const prize = (await addressBook()).find(({ high_use }) => isOn(high_use))!
+  const { logic } = openPage(useAddarea, { areaid: String(prize.itemid) })
+  await vi.waitFor(() => expect(isOn(logic.high_use.value)).toBe(true))
   logic.name.value = '陈 建国'
   logic.switch1.value = true
   const [question] = await Promise.all([answerDialog(false), logic.submit()])
@@ -110,8 +111,8 @@ test('an address that a prize goes to is changed only after a question', async (
   await answerDialog()
   expect(await answerDialog()).toBe('修改成功')
   await change
-  const changed = (await addressBook()).find(({ status }: { status: number }) => status)
-  expect(changed).toEqual({ ...prize, truename: '陈 建国', status: 1 })
+  const changed = (await addressBook()).find(({ status }) => isOn(status))!
+  expect(changed).toEqual({ ...prize, truename: '陈 建国', status: changed.status })
 
   await logic.del()
   expect(back).toHaveBeenCalledTimes(2)

@@ -26,13 +26,13 @@ test('a cash order can be given away at each visit until it is', async () => {
   const { logic, show, close } = openPage(useQr, cashOrder)
   expect([logic.isDue.value, logic.gyBoxFlag.value]).toEqual([true, false])
   await passTime(300)
-  expect(logic.gyBoxFlag.value).toBe(true)
+  await vi.waitFor(() => expect(logic.gyBoxFlag.value).toBe(true))
 
   logic.gyBoxFlag.value = false
   await show(false)
   await show(true)
   await passTime(300)
-  expect(logic.gyBoxFlag.value).toBe(true)
+  await vi.waitFor(() => expect(logic.gyBoxFlag.value).toBe(true))
 
   logic.gyBoxFlag.value = false
   logic.given('fixed_animal')

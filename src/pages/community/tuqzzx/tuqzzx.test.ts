@@ -46,8 +46,10 @@ test('a reply names what it answers; marks that can not be sent leave it as it i
   expect([logic.repl.value, sent('club/comment')]).toEqual(['a < b', []])
   logic.repl.value = '同意100%'
   await logic.tell(logic.retjsave)
-  const { itemid: pid, passport: rpassport } = comment
-  expect(sent('club/comment')).toMatchObject([{ pid, rpassport, content: '同意100%' }])
+  const { itemid, passport: rpassport } = comment
+  expect(sent('club/comment')).toMatchObject([
+    { pid: String(itemid), rpassport, content: '同意100%' },
+  ])
   expect(logic.answered.value).toBeUndefined()
 })
 

@@ -6,7 +6,7 @@ import { useNft } from './nft'
 test('of quick changes the last one shows, with its own progress', async () => {
   const { logic } = openPage(useNft)
   const { main, history, nftshow } = logic
-  await vi.waitFor(() => expect(main.value?.itemid).toBe('2'))
+  await vi.waitFor(() => expect(String(main.value?.itemid)).toBe('2'))
   let answerLate = () => {}
   answerWith('promotionnft/show', async (serve, { id }) => {
     if (id === '1') await new Promise<void>((resolve) => (answerLate = resolve))
@@ -17,5 +17,5 @@ test('of quick changes the last one shows, with its own progress', async () => {
   answerLate()
   await first
   await vi.waitFor(() => expect(history.value).toEqual([]))
-  expect(main.value?.itemid).toBe('3')
+  expect(String(main.value?.itemid)).toBe('3')
 })

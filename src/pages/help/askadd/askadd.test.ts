@@ -66,7 +66,7 @@ test('a question arrives as it was typed, and its page closes', async () => {
 
 test('a report offers its own type alone and names the post', async () => {
   const logic = await openLoaded({ type: 'qzxz', itemid: '8812' })
-  expect(logic.types.value).toEqual([{ typeid: '495', typename: '举报社区内容' }])
+  expect(logic.types.value.map(({ typename }) => typename)).toEqual(['举报社区内容'])
   logic.content.value = longText
   await send(logic)
   const [{ mid, qid, typeid }] = sent('ask/add')

@@ -56,7 +56,7 @@ test('what belongs to the account goes with it; the rest of the page stays', asy
   await logIn()
   const { logic, show } = await openLoaded()
   await vi.waitFor(() =>
-    expect([logic.member.value?.username, logic.discount.value]).toEqual(['luniao', 9]),
+    expect([logic.member.value?.username, Number(logic.discount.value)]).toEqual(['luniao', 9]),
   )
   logic.nftFlag.value = true
   logic.birthadyCheck.value = true

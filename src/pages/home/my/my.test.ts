@@ -25,7 +25,7 @@ const seen = () => sent('user/userinfo').map(({ is_pop }) => is_pop)
 
 test('what belongs to the account goes with a logout, and a late answer brings nothing back', async () => {
   const { logic, show } = await openLoaded()
-  await vi.waitFor(() => expect(logic.fufei_amount.value).toBe(350))
+  await vi.waitFor(() => expect(Number(logic.fufei_amount.value)).toBe(350))
   await vi.waitFor(() => expect(logic.vipMall.value).toHaveLength(6))
   emit('freshen', { mes: true })
   await vi.waitFor(() => expect([badges.messages, badges.gifts]).toEqual([4, 9]))
@@ -37,7 +37,7 @@ test('what belongs to the account goes with a logout, and a late answer brings n
   removeStorage('key')
   emit('freshen', { mes: true })
   await show(true)
-  await vi.waitFor(() => expect(logic.allAttainment.value?.medelcount).toBe(0))
+  await vi.waitFor(() => expect(Number(logic.allAttainment.value?.medelcount)).toBe(0))
   const { member, fufei_amount, zs, vipMall, ad2 } = logic
   expect([member.value, fufei_amount.value, zs.value, vipMall.value]).toEqual([
     undefined,

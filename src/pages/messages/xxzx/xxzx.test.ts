@@ -10,7 +10,7 @@ beforeEach(logIn)
 test('clearing counts once the service has done it, and a second one has nothing to do', async () => {
   const { logic, show } = openPage(useXxzx)
   await vi.waitFor(() => expect(badges.messages).toBe(4))
-  expect(badges.messagesByType).toEqual({ 1: 1, 2: 1, 3: 1, 4: 1 })
+  expect(Object.values(badges.messagesByType).map(Number)).toEqual([1, 1, 1, 1])
 
   vi.mocked(fetch).mockResolvedValueOnce(Response.json({ isSucess: false, message: '系统繁忙' }))
   const refused = logic.clearMessage()
@@ -30,7 +30,9 @@ test('clearing counts once the service has done it, and a second one has nothing
 
   await show(false)
   await show(true)
-  await vi.waitFor(() => expect(badges.messagesByType).toEqual({ 1: 0, 2: 0, 3: 0, 4: 0 }))
+  await vi.waitFor(() =>
+    expect(Object.values(badges.messagesByType).map(Number)).toEqual([0, 0, 0, 0]),
+  )
 })
 
 test('a count from before the clearing comes too late', async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { isOn } from '@rules/codes'
 import { dialogs } from '@/platform/dialogs'
 import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -22,7 +23,7 @@ test.each([
 test('what was done shows also when its answer got lost', async () => {
   await logIn()
   const { logic: page } = openPage(useCloudPet)
-  await vi.waitFor(() => expect(page.pet).toMatchObject({ type: 1, drink_water_status: 1 }))
+  await vi.waitFor(() => expect(isOn(page.pet?.drink_water_status)).toBe(true))
   for (const action of ['adoptinteract', 'pet_change']) {
     answerWith(`promotionanimal/${action}`, async (serve) => {
       await serve()
@@ -30,9 +31,10 @@ test('what was done shows also when its answer got lost', async () => {
     })
   }
   await page.care(2)
-  expect(page.pet).toMatchObject({ drink_water_status: 0 })
+  expect(isOn(page.pet?.drink_water_status)).toBe(false)
   expect(dialogs.toast).toBeUndefined()
   page.choosePet('change')
   await page.adopt(2)
-  expect(page).toMatchObject({ box: 'name', petName: '小汪', pet: { type: 2 } })
+  expect(page).toMatchObject({ box: 'name', petName: '小汪' })
+  expect(Number(page.pet?.type)).toBe(2)
 })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { isCode } from '@rules/codes'
 import { globalState } from '@/common/state'
 import { dialogs } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
@@ -81,7 +82,7 @@ test('only an order that was really shared earns coins', async () => {
   vi.mocked(share).mockResolvedValueOnce(true)
   await Promise.all([answerDialog(), pickups.share(find('已签收'))])
   expect(sent('credit/add')).toHaveLength(1)
-  expect(find('已签收').brand_share).toBe(1)
+  expect(isCode(find('已签收').brand_share, 1)).toBe(true)
 })
 
 test('an urged courier is told; one who was there already is not', async () => {
@@ -99,7 +100,7 @@ test('an unpaid order is paid once the balance is known, and all its lines with 
   const { exchanges } = await openLoaded()
   const unpaid = () =>
     exchanges.list.items.value.filter(({ paytype, status }) => {
-      return paytype === '1' && status === '0'
+      return isCode(paytype, 1) && isCode(status, 0)
     })
   const [order, other] = unpaid()
   expect(order.gid).toBe(other.gid)
@@ -117,9 +118,9 @@ test('an unpaid order is paid once the balance is known, and all its lines with 
 
 test('a closed order is closed with all that was bought together', async () => {
   const { exchanges } = await openLoaded()
-  const order = exchanges.list.items.value.find(({ status }) => status === '0')!
+  const order = exchanges.list.items.value.find(({ status }) => isCode(status, 0))!
   await Promise.all([answerDialog(false), exchanges.orderdel(order)])
-  expect(exchanges.current(order).status).toBe('0')
+  expect(isCode(exchanges.current(order).status, 0)).toBe(true)
   await Promise.all([answerDialog(), exchanges.orderdel(order)])
   const sameCheckout = { ...order, itemid: 'other' }
   expect(exchanges.current(sameCheckout).status_text).toBe('买家关闭')

@@ -181,7 +181,7 @@ test('what is missing is asked for before anything is sent', async () => {
 test('a new thing is picked, saved once for all taps, and sent to an address of its own', async () => {
   const { logic } = await openOrder(coinOrder)
   const { reward, confirmation } = logic
-  expect(reward.prices.coins).toBe(20)
+  expect(Number(reward.prices.coins)).toBe(20)
   reward.mallShow()
   expect(reward.goodsTitle).toBe('未选择商品')
   const [refusal] = await Promise.all([answerDialog(), logic.tj()])
