@@ -4,11 +4,12 @@ import { merchants, serviceGroups } from './catalogue'
 
 const folder = 'image/ali/HomeService'
 const middle = 'text-anchor="middle"'
+/** The ground of a title bar, which shows no more than its middle. */
 const header = (subject: string) =>
   svg(
     750,
     200,
-    `<rect width="750" height="200" fill="#ed4956"/><circle cx="640" cy="60" r="150" fill="#fff" opacity=".12"/><g opacity=".25">${place(subject, 600, 60, 110)}</g>`,
+    `<rect width="750" height="200" fill="#ed4956"/><circle cx="660" cy="100" r="110" fill="#fff" opacity=".12"/><g opacity=".4">${place(subject, 628, 68, 64)}</g>`,
   )
 
 /** A step of an order, in grey until it is reached. */

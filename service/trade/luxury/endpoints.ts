@@ -53,8 +53,9 @@ export const luxury: Endpoints = {
   })),
 
   'luxury/picture_spec': forAnyone(({ text, settings }) => {
-    const category = text('category_id')
-    const { needed, views } = luxuryViews[category] ?? luxuryViews[1003]
+    const chosen = text('category_id')
+    const category = Object.hasOwn(luxuryViews, chosen) ? chosen : '1003'
+    const { needed, views } = luxuryViews[category]
     const data = views.map((partName, index) => ({
       partName,
       icon: `${settings.pictureBase}/luxury/${category}-${index + 1}.png`,
