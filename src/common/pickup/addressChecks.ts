@@ -1,6 +1,4 @@
-import { type Address, isMobile } from '@rules/address'
-import { isCode } from '@rules/codes'
-import type { Values } from '@rules/signature'
+import { isMobile } from '@rules/address'
 import { containsEmoji, forbiddenText, valle } from '@/common/converter'
 
 export const incomplete = '请填写完整信息'
@@ -27,15 +25,4 @@ export function characterFault({ name, street }: Contact): string | undefined {
   if (valle(name) || valle(street)) return forbiddenText
   const isOdd = containsEmoji(name) || containsEmoji(street)
   return isOdd ? '姓名或详细地址中不能有表情包或特殊符号' : undefined
-}
-
-const told = ['truename', 'mobile', 'province', 'city', 'district', 'address'] as const
-
-/** Whether an address is as somebody wanted it; `status` counts only where it was chosen. */
-export function isSameAddress(
-  known: Address,
-  { status = known.status, ...wanted }: Values,
-): boolean {
-  const isEqual = told.every((name) => String(known[name]) === String(wanted[name]))
-  return isEqual && isCode(known.status, 1) === isCode(status, 1)
 }

@@ -1,20 +1,12 @@
 import { reactive, toRefs, watch } from 'vue'
 import type { Address } from '@rules/address'
 import { isCode } from '@rules/codes'
-import type { Values } from '@rules/signature'
-import { askList, askService, type Options, showRefusal } from '@/common/askService'
+import { askList, askService, type Options } from '@/common/askService'
 import { applianceValues, get } from '@/common/jdRequest'
-import {
-  bareName,
-  characterFault,
-  contactFault,
-  incomplete,
-  isSameAddress,
-} from '@/common/pickup/addressChecks'
+import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
+import { useAddressChange } from '@/common/pickup/useAddressChange'
 import { useBusy } from '@/common/useBusy'
-import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
-import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import type { FormRegion } from '@/components/forms/address-fields.vue'
 import { tell } from '@/platform/dialogs'
@@ -22,22 +14,12 @@ import { back } from '@/platform/pages'
 
 /** what the button of every message here says */
 const confirm = '我知道了'
-const refusal = { cancel: '取消', confirm }
-const quiet = { refusal: false, anywhere: true } as const
 
 /** What the address book of the appliances says in each call. */
 export const bookValues = () => ({ ...who('username', 'auth'), ...applianceValues(), version: 2 })
 
 export const askBook = (options?: Options) =>
   askList<Address>('user/listaddress', bookValues(), { send: get, refusal: 'login', ...options })
-
-/** The numbers of the addresses that may be the one just added. */
-async function findAdded(added: Values): Promise<string[] | undefined> {
-  const addresses = await askBook(quiet)
-  return addresses
-    ?.filter((known) => isSameAddress(known, added))
-    .map(({ itemid }) => String(itemid))
-}
 
 /** A form that adds an address for appliances; with an `areaid` it changes that one. */
 export function useApplianceAddress(region: FormRegion, areaid = '') {
@@ -80,19 +62,11 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
   }
 
   const { isBusy, once } = useBusy()
-  const { fulfil, follow, isGone } = useWish<Values>({
-    name: 'add',
-    send: (values) => send('add', values, quiet),
-    look: findAdded,
-    isApart: true,
-  })
-  const change = useClaim<Values>({
-    name: 'change',
-    send: (values) => send('edit', values, { refusal, anywhere: true }),
-    async isDone({ itemid, name: truename, area: district, ...values }) {
-      const known = (await askBook(quiet))?.find((one) => String(one.itemid) === itemid)
-      return known && isSameAddress(known, { ...values, truename, district })
-    },
+  const { add, change } = useAddressChange({
+    ask: askBook,
+    send: (way, values, options) =>
+      askService(`user/${way}address`, { ...bookValues(), ...values }, { send: get, ...options }),
+    words: { cancel: '取消', confirm },
   })
   const addSubmit = once(async () => {
     const fault = findFault()
@@ -106,18 +80,8 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
       return (await change(values)) && leave('修改成功')
     }
     const values = { ...place, truename: name, telephone: mobile, district, postcode }
-    const outcome = await fulfil(values)
-    if (!outcome) return
-    if ('id' in outcome) await follow(() => leave('添加成功'), '添加成功')
-    else if (!isGone.value) await showRefusal(outcome.refusal.message, refusal)
+    return add(values, leave, '添加成功')
   })
-
-  const send = (way: 'add' | 'edit', values: Values, options: Options) =>
-    askService<object>(
-      `user/${way}address`,
-      { ...bookValues(), ...values },
-      { send: get, ...options },
-    )
 
   async function leave(text: string): Promise<void> {
     await tell(text, { title: '', confirm })

@@ -3,35 +3,19 @@ import type { Address } from '@rules/address'
 import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
-import { askService, showRefusal } from '@/common/askService'
-import {
-  bareName,
-  characterFault,
-  contactFault,
-  incomplete,
-  isSameAddress,
-} from '@/common/pickup/addressChecks'
+import { askService } from '@/common/askService'
+import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
 import { loadRegions } from '@/common/pickup/regionTree'
+import { useAddressChange } from '@/common/pickup/useAddressChange'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { onOtherUser, user } from '@/common/user'
-import { useWish } from '@/common/useWish'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 import { useCopiedAddress } from './copiedAddress'
-
-const quiet = { refusal: false, anywhere: true } as const
-
-/** The numbers of the addresses that may be the one just added. */
-async function findAdded(added: Values): Promise<string[] | undefined> {
-  const addresses = await askAddresses(quiet)
-  return addresses
-    ?.filter((known) => isSameAddress(known, { ...added, mobile: added.telephone }))
-    .map(({ itemid }) => String(itemid))
-}
 
 /** Adds an address; with an `areaid` it changes or deletes that one. */
 export function useAddarea() {
@@ -120,22 +104,17 @@ export function useAddarea() {
     return contactFault(contact) ?? (hasRegion() ? characterFault(contact) : '请选择地址')
   }
 
-  /** Adds the address. */
-  const { fulfil, follow, isGone } = useWish<Values>({
-    name: 'add',
-    isApart: true,
-    send: (values) =>
-      askService('user/addaddress', { ...who('username', 'auth'), ...values }, quiet),
-    look: findAdded,
+  const { add, change } = useAddressChange({
+    ask: askAddresses,
+    send: (way, values, options) =>
+      askService(`user/${way}address`, { ...who('username', 'auth'), ...values }, options),
   })
+
+  /** Adds the address. */
   async function tj(): Promise<void> {
     const { phone: telephone, inputValue: address, province, city, county: district } = state
     const contact = { truename: bareName(state.name), address, telephone }
-    const end = await fulfil({ ...contact, province, city, district })
-    if (!end) return
-    const text = '地址添加成功'
-    if ('id' in end) await follow(() => tellAndLeave(text), text)
-    else if (!isGone.value) await showRefusal(end.refusal.message)
+    await add({ ...contact, province, city, district }, tellAndLeave, '地址添加成功')
   }
 
   async function tellAndLeave(text: string): Promise<void> {
@@ -149,17 +128,6 @@ export function useAddarea() {
     if (!state.high_use || (await ask(question, { title: '温馨提示' }))) await changeHandle()
   }
 
-  const change = useClaim<Values>({
-    name: 'change',
-    send: (values) =>
-      askService('user/editaddress', { ...who('username', 'auth'), ...values }, { anywhere: true }),
-    async isDone(values) {
-      const known = (await askAddresses(quiet))?.find(isThis)
-      return (
-        known && isSameAddress(known, { ...values, truename: values.name, district: values.area })
-      )
-    },
-  })
   async function changeHandle(): Promise<void> {
     const { name, phone: mobile, inputValue: address, province, city, county: area } = state
     const values = { name, address, mobile, province, city, area, status: Number(state.switch1) }
@@ -175,7 +143,7 @@ export function useAddarea() {
         { anywhere: true, loading: '' },
       ),
     isDone: async () => {
-      const addresses = await askAddresses(quiet)
+      const addresses = await askAddresses({ refusal: false, anywhere: true })
       return addresses && !addresses.some(isThis)
     },
   })

@@ -59,7 +59,7 @@ export function useGjzzero() {
   const finished = useOwnAnswer(() =>
     askList<Helper>('promotionhighworth/zerofinish', { ...signed('app'), actid }),
   )
-  const address = useDefaultAddress()
+  const { address: userAddress, load: loadAddress } = useDefaultAddress()
 
   const isRunning = computed(() => isCode(status.answer.value?.zero_status, 0))
   const secondsLeft = useCountdown(() =>
@@ -70,14 +70,14 @@ export function useGjzzero() {
   })
 
   const reload = async () => {
-    await Promise.all([address, offer, finished, status].map(({ load }) => load()))
+    await Promise.all([loadAddress, offer.load, finished.load, status.load].map((load) => load()))
   }
   onPullDownRefresh(reload)
 
   const zeroBuyDialog = ref(false)
   const joinZero = useJoinZero()
   const bargain = useBusy().once(async () => {
-    if (!(await joinZero(actid, address.address.value))) return
+    if (!(await joinZero(actid, userAddress.value))) return
     zeroBuyDialog.value = false
     void reload()
   })
@@ -92,7 +92,7 @@ export function useGjzzero() {
     offer,
     userZeroStatus: computed(() => status.answer.value ?? {}),
     finishUser: computed(() => finished.answer.value ?? []),
-    userAddress: address.address,
+    userAddress,
     zeroBuyDialog,
     isRunning,
     secondsLeft,
