@@ -1,5 +1,29 @@
 import { type Code, isCode } from '@rules/codes'
-import type { Good } from '@/components/mall/my-good/my-good'
+
+/** Goods as the mall lists them. */
+export interface Good {
+  itemid: Code
+  title: string
+  thumb: string
+  /** "0" or "1": paid in coins, else in yuan; "3": coins take something off the price */
+  paytype: Code
+  /** "3": the goods come in variants */
+  mode: Code
+  /** "0": free shipping */
+  fee_status: Code
+  /** in coins, and after the user's coupon */
+  price?: Code
+  points_discount_price?: Code
+  /** in yuan, and after all that the user can have taken off */
+  integral?: Code
+  user_after_deduction_rmb?: Code
+  user_coupon_deduction?: Code
+  /** yuan that the user's coins take off */
+  user_credit_deduction?: Code
+  /** the same for a guest: the lowest price, and what coins take off */
+  most_deduction_rmb?: Code
+  credit_rmb_deduction?: Code
+}
 
 /** Goods as their own page shows them. */
 export interface GoodsRecord extends Good {

@@ -1,7 +1,16 @@
 import { kefu, open } from '@/common/routes'
-import type { PairTile } from '@/components/pickup/tile-pair.vue'
 
-/** Where else the forms lead, for `<tile-pair>`. */
+/** One of the two tiles of `<tile-pair>`. */
+export interface PairTile {
+  title: string
+  /** one line or two */
+  lines: string[]
+  /** below the picture base */
+  picture: string
+  run: () => unknown
+}
+
+/** Where else the forms lead. */
 export const serviceTile: PairTile = {
   title: '客服中心',
   lines: ['人工时间', '8:00-22:00'],

@@ -5,6 +5,15 @@ import type { RegionalPrices } from '@rules/rewards'
 import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 
+/** The region in the form of an address. */
+export interface FormRegion {
+  province: string
+  city: string
+  district: string
+  /** the district's postcode, where the region was chosen here */
+  code?: string
+}
+
 /** How couriers serve the region of an address. */
 export interface Region {
   /** 1: they come in windows of two hours, 0: in half a day */

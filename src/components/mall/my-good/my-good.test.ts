@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { type Good, priceOf } from './my-good'
+import type { Good } from '@/common/mall/goods'
+import { priceOf } from './my-good'
 
 const money = {
   integral: '50.00',

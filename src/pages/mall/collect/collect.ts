@@ -1,7 +1,7 @@
 import { shallowReactive, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
-import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askService } from '@/common/askService'
+import type { Good } from '@/common/mall/goods'
 import { openActivity } from '@/common/mall/groupBuy'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'

@@ -1,12 +1,18 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
-import { type Good, given } from '@/components/mall/my-good/my-good'
 import { myShare, pointReport } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
 import { readFavourite, switchFavourite } from '@/common/mall/favourites'
-import { canBuy, describeChoice, type GoodsAnswer, readValues, stockKey } from '@/common/mall/goods'
+import {
+  canBuy,
+  describeChoice,
+  type Good,
+  type GoodsAnswer,
+  readValues,
+  stockKey,
+} from '@/common/mall/goods'
 import { useGoods } from '@/common/mall/useGoods'
 import { asUser, index, open, redirect } from '@/common/routes'
 import { readScene } from '@/common/scene'
@@ -14,6 +20,7 @@ import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
+import { given } from '@/components/mall/my-good/my-good'
 import { ask, showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
 import { stack } from '@/platform/pages'

@@ -1,5 +1,5 @@
-import type { Good } from '@/components/mall/my-good/my-good'
 import { askList } from '@/common/askService'
+import type { Good } from '@/common/mall/goods'
 import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'

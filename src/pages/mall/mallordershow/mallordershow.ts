@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
-import type { Good } from '@/components/mall/my-good/my-good'
 import { askList, askPart, askService, type Reply } from '@/common/askService'
+import type { Good } from '@/common/mall/goods'
 import { groupValues, type Person } from '@/common/mall/groupBuy'
 import { couponsOf, type OrderLine, totalOf } from '@/common/mall/orderLine'
 import { open } from '@/common/routes'

@@ -4,12 +4,12 @@ import { chosenGoods, type OrderDetail } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import type { Advertisement } from '@/common/advertisement'
 import { askList, askPart, askService } from '@/common/askService'
+import type { Good } from '@/common/mall/goods'
 import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed, who } from '@/common/who'
-import type { Good } from '@/components/mall/my-good/my-good'
 import { usePage } from '@/platform/page'
 
 interface Renewal {

@@ -2,11 +2,11 @@ import { computed } from 'vue'
 import type { Code } from '@rules/codes'
 import { phoneSteps } from '@rules/phoneOrders'
 import { askService } from '@/common/askService'
+import type { Good } from '@/common/mall/goods'
 import { readList } from '@/common/readAnswer'
 import { type PhoneOrder, phoneValues } from '@/common/trade/phones'
 import { useAnswer } from '@/common/useAnswer'
 import { who } from '@/common/who'
-import type { Good } from '@/components/mall/my-good/my-good'
 import { usePage } from '@/platform/page'
 
 /** All that is known of one order. */
