@@ -63,9 +63,12 @@ test('a mouse moves the guide and the entries, and opens nothing by that', async
   }
   await clickInPlace('立即体验')
 
-  const entries = (await app.getByRole('button', { name: '衣服回收' }).boundingBox())!
-  await drag(entries.y + 20)
-  await drag(entries.y + 20)
+  const entry = app.getByRole('button', { name: '衣服回收' })
+  // the home tab comes only now
+  await entry.click({ trial: true })
+  const { y } = (await entry.boundingBox())!
+  await drag(y + 20)
+  await drag(y + 20)
   await clickInPlace('幸运翻牌')
   await shown(app, 'login').waitFor()
 })

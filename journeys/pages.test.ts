@@ -121,8 +121,11 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
   await app.clock.install()
   // the second tap follows the first within a tenth of a second, however busy the machine is
   const doubleTap = async (name: string | RegExp, opened: Locator) => {
-    const button = (await shown(app).getByRole('button', { name }).boundingBox())!
-    const place = [button.x + button.width / 2, button.y + 20] as const
+    const button = shown(app).getByRole('button', { name })
+    // its page may still be sliding in
+    await button.tap({ trial: true })
+    const { x, y, width } = (await button.boundingBox())!
+    const place = [x + width / 2, y + 20] as const
     await app.clock.pauseAt(await app.evaluate(() => Date.now() + 1000))
     await app.touchscreen.tap(...place)
     await opened.waitFor()
@@ -150,6 +153,8 @@ test('a closed page slides away and takes the second half of a double tap along'
   await app.getByRole('button', { name: '下单回收' }).click()
   await shown(app, 'login').waitFor()
   const button = shown(app).getByRole('button', { name: '返回' })
+  // its page may still be sliding in
+  await button.tap({ trial: true })
   const target = await button.evaluate(async (back: HTMLElement) => {
     const { x, y } = back.getBoundingClientRect()
     back.click()

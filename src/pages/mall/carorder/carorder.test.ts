@@ -59,9 +59,9 @@ test('goods of two merchants are paid with yuan, coins and a coupon, once', asyn
   expect(coupon.coupon_id).toBe(rate.coupon_id)
 })
 
-test('what has left the cart since can not be ordered', async () => {
+test('what is no longer in the cart can not be ordered', async () => {
   await logIn()
-  const { logic } = openPage(useCarorder, { key: '1204' })
+  const { logic } = openPage(useCarorder, { key: '9999' })
   expect(await answerDialog()).toBe('购物车里的商品有变化，请返回购物车重新选择')
   expect(logic.main.value).toBeUndefined()
 })
