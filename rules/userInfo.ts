@@ -13,7 +13,7 @@ export function memberGrade(level: Figure): { title: string; short: string } {
 const userLevels = [100, 300, 600, 1000, 1500, 2100, 2800, 3500, 4400]
 
 /** The user level, "1" to "10", which has nothing to do with the member level. */
-export function userLevel(credittop: Figure): string {
+export function userLevel(credittop?: Figure): string {
   return String(1 + userLevels.filter((start) => Number(credittop) >= start).length)
 }
 

@@ -120,11 +120,3 @@ interface Medal {
   level: Code
   levels: { thumb1: string }[]
 }
-
-const levels = [100, 300, 600, 1000, 1500, 2100, 2800, 3500, 4400]
-
-/** The level of a user, from 1 to 10, which isn't the member level. */
-export function userLevel(credittop: Code | undefined): number {
-  const place = levels.findIndex((limit) => (Number(credittop) || 0) < limit)
-  return place < 0 ? 10 : place + 1
-}
