@@ -10,6 +10,9 @@ export interface RegionalPrices {
   heart?: number
 }
 
+/** The coins that a user's first order brings on top, when it is paid in coins. */
+export const firstOrderCoins = 200
+
 /** A good cause that a pickup can support in place of earning coins or cash. */
 export interface Charity {
   kind: RewardKind

@@ -12,7 +12,22 @@ export interface WeightBand {
   older?: RegExp
 }
 
-const bookBands: WeightBand[] = [{ text: '5-30本' }, { text: '30本以上' }]
+export const kilogramsOfBook = 0.6
+
+export const bookBands: WeightBand[] = [{ text: '5-30本' }, { text: '30本以上' }]
+
+/** What the books of a band weigh: "约3-18KG". */
+export function bookWeight({ text }: WeightBand): string {
+  const kilograms = text.replace(/\d+/g, (books) => String(Number(books) * kilogramsOfBook))
+  return `约${kilograms.replace('本', 'KG')}`
+}
+
+/** The numbers of books that the two-step booking offers, with those that its estimate counts. */
+export const bookTiers = [
+  { text: '5-15本', books: 15 },
+  { text: '15-30本', books: 30 },
+  { text: '30本以上', books: 40 },
+]
 
 const studentBands: WeightBand[] = [
   { text: '8KG以上', parts: ['', '8', 'KG以上'], pieces: '约16件夏装/6件冬装' },

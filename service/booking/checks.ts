@@ -1,10 +1,10 @@
 import { type Contact, isMobile } from '../../rules/address'
 import { dayText, isDay } from '../../rules/dates'
 import { isCourierTime, isOver, windowName } from '../../rules/pickup'
+import { pickupPrices } from '../../rules/pickupPrices'
 import { type Call, Refusal, type Reply } from '../core/endpoint'
 import type { User } from '../ledger/users'
 import { offerGift } from '../mall/gifts'
-import { type PickupRegion, pickupRegion } from './pickupRegions'
 
 /** Clothes from here are refused with a gift, so that this can be tried. */
 const crowdedProvince = '海南省'
@@ -35,12 +35,13 @@ export function readContact({ text }: Call, nameField: 'name' | 'truename'): Con
   return { truename, mobile, province, city, district, address }
 }
 
-/** How a province is served, as long as couriers can come. */
-export function needCourier(province: string): PickupRegion {
-  const region = pickupRegion(province)
-  if (!region.express.length) throw new Refusal('您所在的地区暂未开通上门回收，请更换地址')
-  if (province === crowdedProvince) throw new Refusal(noCourier)
-  return region
+/** What a pickup earns for a kilogram, as long as a courier can come for it. */
+export function needCourier(pickup: Parameters<typeof pickupPrices>[0]) {
+  const prices = pickupPrices(pickup)
+  const name = pickup.type === 'book' ? '书籍' : '上门'
+  if (!prices) throw new Refusal(`您所在的地区暂未开通${name}回收，请更换地址`)
+  if (pickup.province === crowdedProvince) throw new Refusal(noCourier)
+  return prices
 }
 
 /** Where no courier is free, the refusal comes with the offer of a gift, which is kept. */

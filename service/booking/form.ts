@@ -1,11 +1,11 @@
 import { type RewardKind, weightBands } from '../../rules/orders'
+import { bookBands, bookTiers } from '../../rules/weights'
 import { needCourier, readContact, readTime, refuseBarred, refuseWithGift } from './checks'
 import { foodOn } from '../campaigns/animals'
-import { brandCampaign, doubleCoupon } from './offers'
+import { doubleCoupon } from './offers'
 import { type Call, type Endpoints, Refusal, type Reply } from '../core/endpoint'
 import { giveDailyCard } from '../ledger/cards'
 import { finishTask } from '../rewards/lottery/entries'
-import { bookPrices } from '../ledger/earnings'
 import { placeOrder } from '../ledger/orders'
 import { needUser } from '../ledger/users'
 
@@ -14,9 +14,8 @@ export const form: Endpoints = {
 }
 
 /** The weights of all forms; the one with red packets has two of its own. */
-const clothesBands = new Set([...weightBands.map((band) => band.text), '20-30KG', '30KG以上'])
-/** How many books the two forms offer, and the one that asks in two steps. */
-const bookBands = new Set(['5-30本', '30本以上', '5-15本', '15-30本'])
+const clothesWeights = [...weightBands.map(({ text }) => text), '20-30KG', '30KG以上']
+const bookWeights = [...bookBands, ...bookTiers].map(({ text }) => text)
 
 interface Booked {
   brand_order_id: string
@@ -32,22 +31,22 @@ function book(call: Call): Reply {
   const contact = readContact(call, 'name')
   const refusal = refuseWithGift(call, user, contact.province)
   if (refusal) return refusal
-  const { welfare } = needCourier(contact.province)
-  const time = readTime(call, 'date')
   const isBooks = text('type') === 'book'
-  const bands = isBooks ? bookBands : clothesBands
-  if (!bands.has(text('weight'))) throw new Refusal('请选择重量')
+  const type = isBooks ? 'book' : 'clothes'
+  const channel = text('channel')
+  const prices = needCourier({ type, channel, province: contact.province })
+  const time = readTime(call, 'date')
+  const weights = isBooks ? bookWeights : clothesWeights
+  if (!weights.includes(text('weight'))) throw new Refusal('请选择重量')
 
   const kind = text('fixed_type') as RewardKind | ''
   const coupon = ['', 'fixed_credit'].includes(kind) && doubleCoupon(call, user)
-  const brand = brandCampaign(text('channel'))
-  const prices = isBooks ? bookPrices : welfare
   const order = placeOrder(store, {
     username: user.username,
     bookedAt: now,
-    type: isBooks ? 'book' : 'clothes',
+    type,
     appkey: text('appkey'),
-    channel: text('channel'),
+    channel,
     weight: text('weight'),
     ...contact,
     ...time,
@@ -55,8 +54,8 @@ function book(call: Call): Reply {
     fixed_type: kind,
     fixed_content: text('fixed_content'),
     gongyi_heart_to_credit: text('gongyi_heart_to_credit'),
-    prices: brand && !isBooks ? { ...prices, price: brand.equity_xj_price } : prices,
-    food: kind === 'fixed_animal' ? foodOn(text('channel')) : undefined,
+    prices,
+    food: kind === 'fixed_animal' ? foodOn(channel) : undefined,
     coupon: coupon && coupon.itemid === text('credit_double_coupon') ? coupon.itemid : '',
   })
   giveDailyCard(call, user, isBooks ? 'brand_order_book_count' : 'brand_order_clothes_count')

@@ -1,4 +1,5 @@
 import { later, timeText } from '../../rules/dates'
+import { brandPrices } from '../../rules/pickupPrices'
 import { charities } from '../../rules/rewards'
 import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { type PersonName, person } from '../core/people'
@@ -21,7 +22,7 @@ export const offers: Endpoints = {
         last_fixed_type: isCharity ? 'gongyi' : (last?.replace('fixed_', '') ?? ''),
         last_gy_type: isCharity ? last : '',
         dog_ratio: 25,
-        app_brand_setting: brandSkin(call) ?? [],
+        app_brand_setting: brandSkin(call) || [],
       },
     }
   }),
@@ -45,16 +46,12 @@ export const offers: Endpoints = {
   })),
 }
 
-/** A brand whose channel pays cash at a price of its own, in yuan per kilogram. */
-export function brandCampaign(channel: string) {
-  return channel === 'brand' ? { type: 'fufei', equity_xj_price: 1.2 } : undefined
-}
-
-/** The campaign with what its forms wear: the picture says what the pickup is for. */
+/** The campaign of a brand, with what its forms wear: the picture says what the pickup is for. */
 function brandSkin({ text, settings }: Call) {
-  const campaign = brandCampaign(text('channel'))
+  const equity_xj_price = brandPrices.get(text('channel'))
   const thumb = `${settings.pictureBase}/campaigns/brand_${text('type') || 'fufei'}.png`
-  return campaign && { ...campaign, bgcolor: '#dfe7f7', navcolor: '#3a5aa8', thumb }
+  const skin = { type: 'fufei', equity_xj_price, bgcolor: '#dfe7f7', navcolor: '#3a5aa8', thumb }
+  return equity_xj_price && skin
 }
 
 /** How many users chose each reward: those before this service, and its own orders. */

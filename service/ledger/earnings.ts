@@ -1,5 +1,7 @@
 import { cashPrice, isApplianceShipped, isPaidOnSigning } from '../../rules/orderRecord'
 import { rewardSettings, weightSettings } from '../../rules/rewardSettings'
+import { firstOrderCoins } from '../../rules/rewards'
+import { kilogramsOfBook } from '../../rules/weights'
 import type { Order } from './orders'
 
 /** What an order earns once it is weighed. */
@@ -16,15 +18,6 @@ export interface Earnings {
   packet?: number
 }
 
-const kilogramsOfBook = 0.6
-
-/** What books bring: coins and hearts for each, yuan for a kilogram. */
-export const bookPrices = {
-  lnb: rewardSettings.books_base_credit,
-  price: 0.5,
-  heart: rewardSettings.books_base_heart,
-}
-
 /** The courier weighs an order within the band that was booked; a book has about 600 grams. */
 export function weighed({ id, weight }: Order): number {
   const [low = 0, high = low * 1.5] = (weight.match(/\d+/g) ?? []).map(Number)
@@ -32,7 +25,6 @@ export function weighed({ id, weight }: Order): number {
   return Math.round(kilograms * (weight.includes('本') ? kilogramsOfBook * 10 : 10)) / 10
 }
 
-const firstOrderCoins = 200
 /** What a pickup gives to stray animals, with its grams for a kilogram of clothes. */
 export function foodOf({ food }: Order): NonNullable<Order['food']> {
   return food ?? { name: '狗粮', grams: 25 }
@@ -45,13 +37,10 @@ export function earningsOf(order: Order): Earnings {
     return { ...nothing, yuan: isApplianceShipped(channel) ? Number(order.weight) : 0 }
   }
   const weight = weighed(order)
-  /** what hearts count: books, or kilograms of clothes */
-  const units = type === 'book' ? weight / kilogramsOfBook : weight
-  const heart = type === 'book' ? bookPrices.heart : rewardSettings.clothes_base_heart
   const energy = type === 'book' ? 560 : Math.min(9763, weight * rewardSettings.clothes_base_energy)
   const earned: Earnings = { ...nothing, energy: hasEnergy ? Math.round(energy) : 0 }
   if (['', 'fixed_credit', 'fixed_fufei', 'fixed_renew'].includes(kind)) {
-    earned.hearts = Math.round(units * heart)
+    earned.hearts = Math.round(weight * prices.heart)
   }
   if (channel === redPacketChannel) earned.packet = redPacket(order, weight)
   // an order without a kind earns coins too
@@ -69,11 +58,9 @@ export function earningsOf(order: Order): Earnings {
   return earned
 }
 
-/** Coins for a kilogram, with the coupon that doubles them. Without a choice it is the plain price. */
-export function coinPrice({ coupon, prices, fixed_type, type }: Order): number {
-  const clothes = fixed_type ? prices.lnb : rewardSettings.clothes_base_credit
-  const price = type === 'book' ? prices.lnb / kilogramsOfBook : clothes
-  return price * (coupon ? 2 : 1)
+/** Coins for a kilogram, with the coupon that doubles them. */
+export function coinPrice({ coupon, prices }: Order): number {
+  return prices.lnb * (coupon ? 2 : 1)
 }
 
 export const redPacketChannel = 'yjhxhb'

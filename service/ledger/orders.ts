@@ -1,6 +1,7 @@
 import { minuteText } from '../../rules/dates'
 import type { OrderDetail } from '../../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../../rules/orders'
+import type { RegionalPrices } from '../../rules/rewards'
 import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './earnings'
 import { type Call, Refusal } from '../core/endpoint'
 import { barredOrders } from './barredOrders'
@@ -41,7 +42,7 @@ export interface Order {
   fixed_content: string
   gongyi_heart_to_credit: string
   /** regional prices per kilogram, frozen at booking: coins, yuan, hearts */
-  prices: { lnb: number; price: number; heart: number }
+  prices: Required<RegionalPrices>
   /** the double-coin coupon that counts for this order, or the empty text */
   coupon: string
   /** whether it was its user's first order, and whether it earns Ant Forest energy */

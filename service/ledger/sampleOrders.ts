@@ -3,7 +3,7 @@ import { orderStatus } from '../../rules/orders'
 import { courierWindows, isOver, windowTimes } from '../../rules/pickup'
 import { readSettings } from '../../rules/settings'
 import type { Order } from './orders'
-import { bookPrices, redPacketChannel } from './earnings'
+import { redPacketChannel } from './earnings'
 import { sampleOrder } from './sampleOrder'
 
 const hour = 3_600_000
@@ -19,7 +19,6 @@ export function sampleOrders(now: number): Order[] {
     city: '成都市',
     district: '武侯区',
     address: '玉林西路147号院3栋2单元501',
-    prices: { lnb: 10, price: 0.5, heart: 4 },
   }
 
   return [
@@ -57,7 +56,6 @@ export function sampleOrders(now: number): Order[] {
       appkey: wxSourceKey,
       weight: '5-30本',
       fixed_type: 'fixed_fufei',
-      prices: bookPrices,
     }),
     order('3678425190334460', 33, 7, {
       weight: '20-50KG',

@@ -3,7 +3,6 @@ import { bandsOf, bookedWeight } from '../../rules/weights'
 import { needCourier, readContact, readTime } from '../booking/checks'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { needOrder, type Order, statusOf } from '../ledger/orders'
-import { pickupRegion } from '../booking/pickupRegions'
 import { findRenewal } from '../campaigns/renewals'
 
 /** What a user changes about a pickup, as long as no courier has taken it. */
@@ -14,13 +13,12 @@ export const orderChanges: Endpoints = {
     if (statusOf(order, call) !== orderStatus.booked) throw new Refusal('订单已受理，不能再修改')
 
     const contact = readContact(call, 'truename')
-    const hasMoved = contact.province !== order.province
-    if (hasMoved) needCourier(contact.province)
     const time = readTime(call, 'exdate', order.exdate)
     const weight = readWeight(call, order)
     const reward = readReward(call, order)
-    if (hasMoved || reward.fixed_type !== order.fixed_type) {
-      order.prices = pickupRegion(contact.province).welfare
+    const { province, fixed_type } = order
+    if (contact.province !== province || reward.fixed_type !== fixed_type) {
+      order.prices = needCourier({ ...order, ...contact })
     }
     const student_name = call.text('student_name')
     if (student_name) order.more = { ...order.more, student_name }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { OrderDetail, OrderRecord } from '../../rules/orderRecord'
+import { pickupPrices } from '../../rules/pickupPrices'
 import { readSettings } from '../../rules/settings'
 import { writeQuery } from '../../rules/signature'
 import { answerCall } from '../api'
@@ -127,7 +128,7 @@ test('books are paid for once they are signed for', async () => {
 })
 
 test('books without a choice bring coins and hearts for each', async () => {
-  const prices = { lnb: 1, price: 0.5, heart: 2 }
+  const prices = pickupPrices({ type: 'book', province: '浙江省' })
   book({ type: 'book', weight: '15-15本', fixed_type: '', prices, coupon: 'double' })
   age = 80
   await ask('user', 'userinfo')
@@ -210,6 +211,26 @@ test('a booked order is changed by its owner; its reward and prices follow what 
   user = owner
   age = 50
   expect(await edit()).toMatchObject({ isSucess: false, message: '订单已受理，不能再修改' })
+})
+
+const inBooks: Partial<Order> = { type: 'book', weight: '5-30本', fixed_type: 'fixed_credit' }
+const onBrand: Partial<Order> = { channel: 'brand', fixed_type: 'fixed_fufei' }
+test.each<[string, Partial<Order>, Partial<Order>, Partial<Order['prices']>]>([
+  ['books that move', inBooks, { province: '四川省' }, { lnb: 1.67 }],
+  ['books with another reward', inBooks, { fixed_type: 'fixed_fufei' }, { lnb: 1.67, price: 0.5 }],
+  ["a brand's pickup that moves", onBrand, { province: '四川省' }, { price: 1.2 }],
+])('%s keep the prices of their kind', async (_, booked, change, prices) => {
+  const { username: _owner, ...order } = book(booked)
+  const edited = await ask('brand', 'edit', { ...order, mall_id: '', ...change })
+  expect(edited).toMatchObject({ isSucess: true })
+  expect(orders(store).find(({ id }) => id === order.id)!.prices).toMatchObject(prices)
+})
+
+test('books move only to where books are collected', async () => {
+  const { username: _, ...order } = book(inBooks)
+  const message = '您所在的地区暂未开通书籍回收，请更换地址'
+  const moved = { ...order, province: '青海省' }
+  expect(await ask('brand', 'edit', moved)).toMatchObject({ isSucess: false, message })
 })
 
 test('a pickup is rated once, and its coins are collected once', async () => {

@@ -42,7 +42,7 @@ function order(call: Call) {
   const user = needUser(call)
   refuseBarred(user)
   const contact = readContact(call, 'name')
-  needCourier(contact.province)
+  const prices = needCourier({ type: 'appliances', province: contact.province })
   const { type, second_cate_id, attr, whole_cate_name } = readAppliance(text('options'))
   const answers = whole_cate_name.map((one) => String(one.values[0]))
   const placed = placeOrder(store, {
@@ -58,7 +58,7 @@ function order(call: Call) {
     fixed_type: '',
     fixed_content: '',
     gongyi_heart_to_credit: '',
-    prices: { lnb: 0, price: 0, heart: 0 },
+    prices,
     coupon: '',
     more: {
       platformicon: `${settings.pictureBase}/image/ali/jilu/comeImg/app.png`,

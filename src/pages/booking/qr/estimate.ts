@@ -1,5 +1,5 @@
 import { isOn } from '@rules/codes'
-import { charities, type RegionalPrices } from '@rules/rewards'
+import { charities, firstOrderCoins, type RegionalPrices } from '@rules/rewards'
 import { globalState } from '@/common/state'
 import type { RewardRow } from '@/components/pickup/reward-row/reward-row.vue'
 import { coins, donation, doubled, firstOrder } from '@/components/pickup/reward-row/rewards'
@@ -64,7 +64,7 @@ function inCoins(order: BookedOrder, price: Price, isFirst: boolean): RewardRow 
   const paid = Number(price) * (doubleShow ? 2 : 1)
   return {
     ...coins([...(doubleShow ? [doubled] : []), ...(isFirst ? [firstOrder] : [])]),
-    ...figures(total(order, paid, isFirst ? 200 : 0), paid, '个'),
+    ...figures(total(order, paid, isFirst ? firstOrderCoins : 0), paid, '个'),
     note: '可提现、购物、做公益',
   }
 }

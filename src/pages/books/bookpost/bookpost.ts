@@ -1,6 +1,7 @@
 import { ref } from 'vue'
+import { bookTiers } from '@rules/weights'
 import { bookRegion, needsBookRegion } from '@/common/books/bookForm'
-import { tierReward, tiers } from '@/common/books/tiers'
+import { tierReward } from '@/common/books/tiers'
 import { check, needsAddress, needsDay, needsShortNote } from '@/common/pickup/formChecks'
 import { pickupMode } from '@/common/pickup/region'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
@@ -18,7 +19,7 @@ export function useBookpost() {
     region: bookRegion,
     mode: (region) => (pickupMode(region) === 'slots' ? 'slots' : 'days'),
     suggestsNoTime: true,
-    bands: tiers,
+    bands: bookTiers,
     checks: [
       needsAddress('您还没有选择地址！'),
       needsReach,
@@ -43,17 +44,17 @@ export function useBookpost() {
     success: () => ({ coins: String(tierReward(scale(), times ?? 1).coins) }),
     waitsAfterRefusal: true,
   })
-  form.scaleflag = tiers.findIndex((tier) => tier.text === text) + 1
+  form.scaleflag = bookTiers.findIndex((tier) => tier.text === text) + 1
 
   /** the chosen number of books */
-  const scale = () => tiers[form.scaleflag - 1]?.text ?? ''
+  const scale = () => bookTiers[form.scaleflag - 1]?.text ?? ''
 
   const isChanging = ref(false)
   /** a number that was chosen here, which the sheet marks */
   const changed = ref('')
   function change(tier: string): void {
     changed.value = tier
-    form.scaleflag = tiers.findIndex((one) => one.text === tier) + 1
+    form.scaleflag = bookTiers.findIndex((one) => one.text === tier) + 1
     isChanging.value = false
   }
 

@@ -1,7 +1,8 @@
 import { shallowRef } from 'vue'
+import { bookBands, bookWeight } from '@rules/weights'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
-import { bookBands, bookRegion, needsBookRegion } from '@/common/books/bookForm'
+import { bookRegion, needsBookRegion } from '@/common/books/bookForm'
 import { outsideId } from '@/common/pickup/campaign'
 import {
   check,
@@ -38,7 +39,7 @@ export function useBookyuyue() {
 
   const form = usePickupForm({
     region: bookRegion,
-    bands: bookBands,
+    bands: bookBands.map((band) => ({ ...band, pieces: bookWeight(band) })),
     checks: [
       needsDay,
       check(({ xy }) => !xy, '请勾选协议'),

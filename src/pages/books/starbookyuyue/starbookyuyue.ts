@@ -1,5 +1,6 @@
+import { bookBands } from '@rules/weights'
 import { pointReport } from '@/common/api'
-import { bookBands, bookRegion, needsBookRegion } from '@/common/books/bookForm'
+import { bookRegion, needsBookRegion } from '@/common/books/bookForm'
 import { useTeam } from '@/common/charity/teams'
 import { outsideId } from '@/common/pickup/campaign'
 import {
@@ -24,7 +25,7 @@ export function useStarbookyuyue() {
 
   const form = usePickupForm({
     region: bookRegion,
-    bands: bookBands.map(({ text }) => ({ text })),
+    bands: bookBands,
     checks: [
       needsPlainNote,
       needsDay,
