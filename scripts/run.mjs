@@ -7,8 +7,11 @@ import { fileURLToPath } from 'node:url'
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
 const [major, minor] = process.versions.node.split('.').map(Number)
-if (major < 20 || (major === 20 && minor < 19)) {
-  console.error(`This needs Node 20.19 or later; here is ${process.version}.`)
+// what the bundler runs on; package.json says the same
+if (major === 20 ? minor < 19 : major < 22 || (major === 22 && minor < 12)) {
+  console.error(
+    `This needs Node 22.12 or later, or Node 20 from 20.19 on; here is ${process.version}.`,
+  )
   process.exit(1)
 }
 
@@ -16,8 +19,8 @@ const wanted = readFileSync('package-lock.json', 'utf8')
 const stamp = 'node_modules/.installed-lock'
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
   console.log('Installing packages …')
-  // none of the packages needs a script of its own to work
-  const install = ['ci', '--ignore-scripts', '--no-audit', '--no-fund']
+  // none of the packages needs a script of its own to work; the build needs those for development too
+  const install = ['ci', '--include=dev', '--ignore-scripts', '--no-audit', '--no-fund']
   const shell = process.platform === 'win32'
   const { status } = spawnSync('npm', install, { stdio: 'inherit', shell })
   if (status !== 0) process.exit(status ?? 1)
