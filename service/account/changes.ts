@@ -1,16 +1,16 @@
 import { describe } from './login'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
-import { needMobile, useVerifiedCode, verifyCode } from './smsCodes'
+import { needMobile, proveNumber, useProof } from './smsCodes'
 import { hashPassword, needUser, refuseTaken, type User } from '../ledger/users'
 
 const passwordRule = { minpassword: 6, maxpassword: 16, passwordrule: '请输入6-16位新密码' }
 
 /** What a user changes about the account. */
 export const accountChanges: Endpoints = {
-  'bindmobile/verify_code': forAnyone((call) => {
-    verifyCode(call)
+  'bindmobile/verify_code'(call) {
+    proveNumber(call, needUser(call))
     return { message: '验证成功' }
-  }),
+  },
 
   'user/passwordrule': forAnyone(() => ({ data: passwordRule })),
 
@@ -35,14 +35,14 @@ function changePassword(call: Call, user: User): string {
   if (password.length < minpassword || password.length > maxpassword) {
     throw new Refusal(passwordrule)
   }
-  useVerifiedCode(call, user.mobile)
+  useProof(call, user, user.mobile)
   user.password = hashPassword(password, call.store.chance)
   return '密码修改成功'
 }
 
 function changeMobile(call: Call, user: User): string {
   const mobile = needMobile(call.text('mobile'))
-  useVerifiedCode(call, mobile)
+  useProof(call, user, mobile)
   refuseTaken(call, user, mobile)
   const message = user.mobile ? '手机号更换成功' : '手机号绑定成功'
   user.mobile = mobile

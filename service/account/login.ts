@@ -3,7 +3,7 @@ import { isOwnNumber } from './carrier'
 import { limitAttempts } from '../core/attempts'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pickOne } from '../core/store'
-import { needMobile, sendCode, useVerifiedCode, verifyCode } from './smsCodes'
+import { needMobile, sendCode, useCode } from './smsCodes'
 import { give } from '../ledger/entries'
 import {
   alipayOf,
@@ -16,6 +16,10 @@ import {
 } from '../ledger/users'
 
 const guesses = limitAttempts(5, 10 * 60_000, '密码错误次数过多，请10分钟后再试')
+const wrongLogin = '用户名或密码错误'
+
+/** No user name or number is longer: guesses at longer ones needn't be counted. */
+const longestName = 40
 
 export const login: Endpoints = {
   'brand/send_sms': {
@@ -33,14 +37,14 @@ export const login: Endpoints = {
       const isOwn = isOwnNumber(mobile, call.need('access_token'), call.need('openid'))
       if (!isOwn) throw new Refusal('本机号码校验失败，请使用其他方式登录')
     } else {
-      verifyCode(call)
-      useVerifiedCode(call, mobile)
+      useCode(call)
     }
     return logIn(call, 'mobile', mobile, 'token')
   }),
 
   'member/login': forAnyone(({ text, store, now }) => {
     const name = text('username')
+    if (name.length > longestName) throw new Refusal(wrongLogin)
     const user = users(store).find(
       ({ username, mobile }) => name && [username, mobile].includes(name),
     )
@@ -52,7 +56,7 @@ export const login: Endpoints = {
       : user && isPassword(text('password'), user.password)
     if (!user || !isOwner) {
       if (!token) guesses.note(name, now)
-      throw new Refusal('用户名或密码错误')
+      throw new Refusal(wrongLogin)
     }
     if (!token) guesses.forget(name)
     return { data: describe(user, { token: token || newToken(store, user) }) }

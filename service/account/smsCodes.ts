@@ -3,16 +3,14 @@ import { smsCodeProof } from '../../rules/signature'
 import { limitAttempts } from '../core/attempts'
 import { type Call, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
+import type { User } from '../ledger/users'
 
-interface SentCode {
-  /** in milliseconds since 1970 */
-  sentAt: number
-  /** whoever got it has typed it in */
-  isVerified?: boolean
-}
+/** The last SMS code of each number: when it was sent, in milliseconds since 1970. */
+const sentCodes = content<Record<string, { sentAt: number }>>('smsCodes', () => ({}))
 
-/** The last SMS code of each number. */
-const sentCodes = content<Record<string, SentCode>>('smsCodes', () => ({}))
+/** The number that a user has proved last, by user name: what it allows is for nobody else. */
+const proofs = content<Record<string, { mobile: string; at: number }>>('numberProofs', () => ({}))
+
 const codeLife = 10 * 60_000
 
 const sendings = limitAttempts(6, codeLife, '验证码发送太频繁，请10分钟后再试')
@@ -28,28 +26,37 @@ export function sendCode({ need, text, store, settings, now }: Call): void {
   console.info(`SMS to ${mobile}: ${settings.smsCode}`)
 }
 
-/** Checks a code for the number that it was sent to; a change of the account may rest on it then. */
-export function verifyCode(call: Call): void {
-  const mobile = needMobile(call.text('mobile'))
-  guesses.check(mobile, call.now)
-  const code = findCode(call, mobile)
-  if (!code || call.text('mobilecode') !== call.settings.smsCode) {
-    guesses.note(mobile, call.now)
+/** Checks a code for the number that it was sent to, which it gives. */
+function checkCode({ text, store, settings, now }: Call): string {
+  const mobile = needMobile(text('mobile'))
+  guesses.check(mobile, now)
+  const code = sentCodes(store)[mobile]
+  const isValid = code && now - code.sentAt < codeLife && text('mobilecode') === settings.smsCode
+  if (!isValid) {
+    guesses.note(mobile, now)
     throw new Refusal('验证码错误或已过期')
   }
   guesses.forget(mobile)
-  code.isVerified = true
+  return mobile
 }
 
-/** A verified code allows one thing. */
-export function useVerifiedCode(call: Call, mobile: string): void {
-  if (!findCode(call, mobile)?.isVerified) throw new Refusal('请先验证手机号')
-  delete sentCodes(call.store)[mobile]
+/** A code logs in once. */
+export function useCode(call: Call): void {
+  delete sentCodes(call.store)[checkCode(call)]
 }
 
-function findCode({ store, now }: Call, mobile: string): SentCode | undefined {
-  const code = sentCodes(store)[mobile]
-  return code && now - code.sentAt < codeLife ? code : undefined
+/** Lets a change of the user's account rest on a number whose code the user has typed in. */
+export function proveNumber(call: Call, { username }: User): void {
+  proofs(call.store)[username] = { mobile: checkCode(call), at: call.now }
+}
+
+/** A proof, like its code, allows one thing. */
+export function useProof({ store, now }: Call, { username }: User, mobile: string): void {
+  const proof = proofs(store)[username]
+  const isValid = proof?.mobile === mobile && now - proof.at < codeLife
+  if (!isValid) throw new Refusal('请先验证手机号')
+  delete proofs(store)[username]
+  delete sentCodes(store)[mobile]
 }
 
 export function needMobile(mobile: string): string {

@@ -1,5 +1,5 @@
 import { minuteText, timeText } from '../../rules/dates'
-import { useVerifiedCode, verifyCode } from '../account/smsCodes'
+import { proveNumber, useProof } from '../account/smsCodes'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
 import { ordersOf } from '../ledger/orders'
@@ -52,7 +52,7 @@ export function payOutCoins(call: Call, user: User, app: Channel, amount: number
   const coins = amount * rateOf(call, user)
   // a birthday's rate may have ended since the user saw it
   if (Number(call.text('usedcredit')) !== coins) throw new Refusal('兑换比例有变化，请重新提交')
-  useVerifiedCode(call, user.mobile)
+  useProof(call, user, user.mobile)
   return payOut(call, user, 'credit', app, amount, coins)
 }
 
@@ -103,7 +103,7 @@ export const coinPages: Endpoints = {
     const mobile = call.need('mobile').replace(/\s/g, '')
     if (user.mobile && user.mobile !== mobile) throw new Refusal('请使用账号绑定的手机号')
     refuseTaken(call, user, mobile)
-    verifyCode(call)
+    proveNumber(call, user)
     user.mobile ||= mobile
     return { message: '验证成功' }
   },
