@@ -3,16 +3,17 @@ import { needCourier, readContact, readTime, refuseBarred } from '../../booking/
 import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
 import { placeOrder } from '../../ledger/orders'
 import { needUser } from '../../ledger/users'
-import { priceOf, questionsOf } from './questions'
+import { priceOf, questionsOf, readAnswers } from './questions'
 
 export const appliances: Endpoints = {
   'kvt/get-category-evaluate-label': forAnyone(({ need }) => ({
     data: questionsOf(need('second_cate_id')),
   })),
 
-  'kvt/do-category-evaluate': forAnyone(({ need, text }) => ({
-    data: priceOf(need('second_cate_id'), text('answer_ids').split(',')),
-  })),
+  'kvt/do-category-evaluate': forAnyone(({ need, text }) => {
+    const category = need('second_cate_id')
+    return { data: priceOf(category, readAnswers(category, text('answer_ids').split(','))) }
+  }),
 
   'kvt/form': {
     hasOwnProof: true,
@@ -25,13 +26,6 @@ const signedNames =
   `action method version type appkey merchant_id username channel name mobile province city district
   address date brandtime brandendtime weight remarks outuid`.split(/\s+/)
 
-interface Appliance {
-  type: number
-  second_cate_id: string | number
-  attr: string
-  whole_cate_name: { values: string[] }[]
-}
-
 /** An appliance is fetched like clothes; its price is worked out anew from the answers. */
 function order(call: Call) {
   const { text, store, now, settings } = call
@@ -43,15 +37,15 @@ function order(call: Call) {
   refuseBarred(user)
   const contact = readContact(call, 'name')
   const prices = needCourier({ type: 'appliances', province: contact.province })
-  const { type, second_cate_id, attr, whole_cate_name } = readAppliance(text('options'))
-  const answers = whole_cate_name.map((one) => String(one.values[0]))
+  const { type, category, said } = readAppliance(text('options'))
+  const answers = readAnswers(category, said)
   const placed = placeOrder(store, {
     username: user.username,
     bookedAt: now,
     type: 'appliances',
     appkey: settings.applianceKey,
     channel: text('channel'),
-    weight: String(priceOf(String(second_cate_id), answers)),
+    weight: String(priceOf(category, answers)),
     ...contact,
     ...readTime(call, 'date'),
     brandnote: '',
@@ -63,19 +57,23 @@ function order(call: Call) {
     more: {
       platformicon: `${settings.pictureBase}/image/ali/jilu/comeImg/app.png`,
       appliances_type: type,
-      appliances_options: { order_type: type, attr },
+      appliances_options: {
+        order_type: type,
+        attr: answers.map(({ value }) => value).join(' '),
+      },
       remarks: text('remarks'),
     },
   })
   return { message: '预约成功', data: { id: placed.id } }
 }
 
-function readAppliance(text: string): Appliance {
+/** What the app says of an appliance: its type and category, and the answers in words. */
+function readAppliance(text: string): { type: number; category: string; said: string[] } {
   try {
-    const [appliance] = JSON.parse(text)
-    if (Array.isArray(appliance.whole_cate_name)) return appliance
+    const [{ type, second_cate_id, whole_cate_name }] = JSON.parse(text)
+    const said = whole_cate_name.map(({ values }: { values: unknown[] }) => String(values[0]))
+    return { type: Number(type), category: String(second_cate_id), said }
   } catch {
-    // what can't be read is refused below
+    throw new Refusal('请先选择家电')
   }
-  throw new Refusal('请先选择家电')
 }

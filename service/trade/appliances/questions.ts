@@ -75,19 +75,27 @@ export function questionsOf(category: string) {
   }))
 }
 
-/** What an appliance is worth: one answer to each question, by its number or in words. */
-export function priceOf(category: string, answers: string[]): number {
-  const { price, questions } = needCategory(category)
+type Option = ReturnType<typeof optionsOf>[number]
+
+/** The chosen option of each question, which an answer names by its number or in words. */
+export function readAnswers(category: string, answers: string[]): Option[] {
+  const { questions } = needCategory(category)
   const options = optionsOf(category)
-  const chosen = questions.map(({ name }, place) =>
-    options.find(
-      ({ id, question, value }) =>
-        question === name && [String(id), value].includes(answers[place]),
-    ),
+  const chosen = questions.flatMap(
+    ({ name }, place) =>
+      options.find(
+        ({ id, question, value }) =>
+          question === name && [String(id), value].includes(answers[place]),
+      ) ?? [],
   )
-  if (answers.length !== questions.length || chosen.includes(undefined)) {
+  if (answers.length !== questions.length || chosen.length !== questions.length) {
     throw new Refusal('请先回答完所有问题')
   }
-  const share = chosen.reduce((product, option) => (product * option!.share) / 100, 1)
-  return Math.max(5, Math.round((price * share) / 5) * 5)
+  return chosen
+}
+
+/** What an appliance is worth. */
+export function priceOf(category: string, chosen: Option[]): number {
+  const share = chosen.reduce((product, option) => (product * option.share) / 100, 1)
+  return Math.max(5, Math.round((needCategory(category).price * share) / 5) * 5)
 }
