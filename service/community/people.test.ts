@@ -20,9 +20,9 @@ const shownInfo = async () => (await ask('homepage/show', { auth: '' })).data.in
 test('a new nickname shows to the others once it has passed, and the birthday stays', async () => {
   const { avatarurl, background, signature } = await ownInfo()
   const profile = { auth, avatarurl, background, signature, gender: 1, birthday: '1992-09-16' }
-  expect(await ask('homepage/edit', { ...profile, nickname: '青鹭鸟官方' })).toMatchObject({
-    isSucess: false,
-  })
+  for (const nickname of ['青鹭鸟官方', '青鹭鸟\u200B官方', '青鹭鸟 官方', '青鹭鸟官方.']) {
+    expect(await ask('homepage/edit', { ...profile, nickname })).toMatchObject({ isSucess: false })
+  }
   await ask('homepage/edit', { ...profile, nickname: '小鹭鹭' })
   expect(await ownInfo()).toMatchObject({ nickname: '小鹭鹭', nickname_status: 0 })
   expect(await shownInfo()).toMatchObject({ nickname: '小鹭', gender: 1, signature })

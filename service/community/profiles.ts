@@ -1,3 +1,4 @@
+import { isNickname } from '../../rules/account'
 import { isDay } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, look, pick, pickOne, type Store } from '../core/store'
@@ -50,6 +51,7 @@ export const profileChanges: Endpoints = {
     if (!nickname) throw new Refusal('请输入您的新昵称')
     if (nickname !== user.passport) {
       if (nickname.length > 20) throw new Refusal('昵称太长了')
+      if (!isNickname(nickname)) throw new Refusal('昵称只支持汉字、英文和数字')
       if (reserved.has(nickname) || isRisky(nickname)) throw new Refusal('这个昵称不能使用哦')
     }
     const birthday = text('birthday')

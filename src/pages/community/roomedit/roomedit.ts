@@ -1,4 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { isNickname } from '@rules/account'
 import { isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
@@ -126,7 +127,7 @@ export function useRoomedit() {
     const name = rename.value
     if (sum.value > longestName) return
     if (!name.replaceAll(' ', '')) return void (await ask('请输入您的新昵称'))
-    if (!/^[\u4E00-\u9FA5A-Za-z0-9]+$/.test(name)) {
+    if (!isNickname(name)) {
       return showToast('昵称只支持汉字、英文和数字')
     }
     info.nickname = name
