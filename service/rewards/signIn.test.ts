@@ -40,6 +40,19 @@ test('the box of the seventh day is opened once, and its money is paid once', as
   expect(await state()).toMatchObject({ isdraw: 1 })
 })
 
+test('each seventh day brings a box; the next one comes once the one before is paid', async () => {
+  for (days = 0; days <= 7; days++) await ask('user/qiandao')
+  await ask('aliapp/bind', { authcode: 'mine' })
+  expect((await ask('user/qiandaobox')).data).toMatchObject({ type: 'money' })
+  expect(await ask('redpacket/qiandao')).toMatchObject({ isSucess: true })
+  expect(await ask('user/qiandaobox')).toMatchObject({ isSucess: false })
+  await ask('user/qiandao')
+  expect((await ask('user/qiandaobox')).data).toMatchObject({ type: 'credit' })
+  days++
+  await ask('user/qiandao')
+  expect(await state()).toMatchObject({ status: 0 })
+})
+
 test('money that is accepted in WeChat is taken', async () => {
   await ask('user/qiandao')
   await ask('user/qiandaobox')

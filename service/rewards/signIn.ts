@@ -17,8 +17,10 @@ interface Streak {
   days: number
   /** how many boxes there were: they bring different things in turn */
   boxes: number
-  /** what the seventh day has brought; it stays until all of it was taken */
+  /** what a seventh day has brought; it stays until all of it was taken */
   box?: { prize?: Prize; isPaid?: true; transfer?: string }
+  /** how many boxes of later weeks wait behind that one */
+  waiting?: number
 }
 
 interface Prize {
@@ -110,11 +112,15 @@ export const signIn: Endpoints = {
     if (hasSigned(call, streak)) throw new Refusal('今天已经签过到了，明天再来吧')
     streak.last = dayText(new Date(call.now))
     streak.days++
-    if (streak.box?.isPaid) delete streak.box
     give(call, user, 'cards', 1, '每日签到')
     if (streak.days === 3) give(call, user, 'coins', 20, '连续签到3天')
     else if (streak.days < week) give(call, user, 'growth', 1, '每日签到')
-    else streak.box ??= {}
+    else streak.waiting = (streak.waiting ?? 0) + 1
+    if (streak.box?.isPaid) delete streak.box
+    if (!streak.box && streak.waiting) {
+      streak.box = {}
+      streak.waiting--
+    }
     return { message: '签到成功' }
   },
 
