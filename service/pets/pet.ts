@@ -3,7 +3,7 @@ import { type Call, Refusal } from '../core/endpoint'
 import { content } from '../core/store'
 import { give } from '../ledger/entries'
 import type { User } from '../ledger/users'
-import { findGoods, type Goods } from '../mall/goods'
+import { findGoods } from '../mall/goods'
 import { giveBenefit } from '../rewards/benefits'
 
 /** 1 feeding, 2 watering, 3 cleaning. */
@@ -79,12 +79,8 @@ const notices: Record<Care, string> = {
 const levelSize = 100
 const dailyCoins = 6
 
-/** What the pet gets with a level. */
-const levelGifts: Record<number, Goods> = {
-  4: findGoods(7401),
-  6: findGoods(7402),
-  8: findGoods(7403),
-}
+/** What the pet gets in turn, one with each level. */
+const levelGifts = ([7401, 7402, 7403] as const).map(findGoods)
 
 export const levelOf = ({ intimacy }: Pick<Pet, 'intimacy'>) => 1 + Math.floor(intimacy / levelSize)
 export const progressOf = ({ intimacy }: Pet) => intimacy % levelSize
@@ -141,7 +137,7 @@ export function careFor(call: Call, user: User, pet: Pet, care: Care) {
     give(call, user, 'coins', dailyCoins, '爱宠小窝每日照顾')
   }
   const level = levelOf(pet)
-  const gift = level > before ? levelGifts[level] : undefined
+  const gift = level > before ? levelGifts[(level - 1) % levelGifts.length] : undefined
   if (gift) giveBenefit(call, user, 'adopt_animal', gift)
   return { hasLevelUp: level > before, level, gift, coins: isComplete ? dailyCoins : 0 }
 }

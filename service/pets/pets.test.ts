@@ -36,6 +36,15 @@ test('all care of a day brings its coins once, and a level its gift', async () =
   expect(await coins()).toBe(before + 6)
 })
 
+test('each level brings a gift', async () => {
+  const gifts: string[] = []
+  for (; gifts.length < 2; minutes += 5) {
+    const { up_flag, mall_title } = (await care(2)).data
+    if (up_flag) gifts.push(mall_title)
+  }
+  expect(gifts).toEqual(['猫咪玩偶钥匙扣', '宠物双层食盆'])
+})
+
 test('the ranking holds every pet, and the own one also in front', async () => {
   const rank = async (username: string) =>
     (await ask('promotionanimal/intimacy_rank', { username })).data
