@@ -60,15 +60,16 @@ test('a tap while the service is away says why nothing happens', async () => {
 
 test.each([
   ['an expired login', { isSucess: false, message: loginExpired }, loginExpired, 1],
+  ['a barred account', { isSucess: false, message: '账户异常', code: '105' }, '账户异常', 1],
   ['a service that is down', '<html>', '服务暂时不可用，请稍后再试', 0],
-])('calls that fail together for %s say so once each time', async (_, answer, text, logins) => {
+])('calls that fail together for %s say so once each time', async (_, answer, text, ways) => {
   answerWith(async () => Response.json(answer))
   for (const time of [1, 2]) {
     const calls = Promise.all([askService('a/'), askService('b/')])
     expect(await answerDialog()).toBe(text)
     await calls
     expect(dialogs.modals).toEqual([])
-    expect(open).toHaveBeenCalledTimes(time * logins)
+    expect(open).toHaveBeenCalledTimes(time * ways)
   }
 })
 

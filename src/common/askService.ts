@@ -8,7 +8,7 @@ import { LostAnswer } from '@/platform/wishes'
 import { rememberPage, whatFor } from './leaving'
 import { dropNulls, readList } from './readAnswer'
 import { type Envelope, get, type Parameters } from './request'
-import { open } from './routes'
+import { kefu, open } from './routes'
 import { noteRequest } from './switches'
 
 export interface Reply<Data> extends Envelope<Data> {
@@ -74,7 +74,7 @@ export async function askService<Data>(
   if (refusal === 'login' ? hasExpired(reply) : refusal) {
     await untilBack()
     if (refusal === 'toast' && !hasExpired(reply)) showToast(reply.message ?? '')
-    else await showRefusal(reply.message, Object(refusal))
+    else await showRefusal(reply, Object(refusal))
   }
   return reply
 }
@@ -126,26 +126,36 @@ export function readReply<Data>(answer: Envelope<Data> | null): Reply<Data> {
   return { ...told, ok: isOn(isSucess ?? is_success ?? isDone) }
 }
 
-type Dialog = Exclude<Options['refusal'], false | string>
+type Dialog = Exclude<Options['refusal'], false | string | undefined>
 
 /** The refusals on screen, by their messages. */
 const shown = new Map<string, Promise<void>>()
 
-/** Calls that are refused together for the same reason share one dialog. */
-export function showRefusal(message = '', dialog: Dialog = {}): Promise<void> {
+/**
+ * Says why the service refused, and leads to what helps. Calls that are refused together for the
+ * same reason share one dialog.
+ */
+export function showRefusal({ message = '', code }: Envelope, dialog: Dialog = {}): Promise<void> {
   const refusal =
-    shown.get(message) ?? explain(message, dialog).finally(() => shown.delete(message))
+    shown.get(message) ?? explain(message, code, dialog).finally(() => shown.delete(message))
   shown.set(message, refusal)
   return refusal
 }
 
-async function explain(message: string, dialog: Dialog): Promise<void> {
+/** The service's code for an account that can neither order nor be paid. */
+const accountBarred = 105
+
+async function explain(message: string, code: Envelope['code'], dialog: Dialog): Promise<void> {
+  if (!message) return
+  const cancel = '我知道了'
   if (message === loginExpired) {
-    const isConfirmed = await ask(message, { cancel: '我知道了', confirm: '重新登录' })
-    if (isConfirmed) void open('/pages/login/login')
-  } else if (dialog?.cancel) {
+    if (await ask(message, { cancel, confirm: '重新登录' })) void open('/pages/login/login')
+  } else if (isCode(code, accountBarred)) {
+    const words = { title: '账户异常通知', cancel, confirm: '联系客服', confirmColor: '#4f86ea' }
+    if (await ask(message, words)) kefu()
+  } else if (dialog.cancel) {
     await ask(message, dialog)
-  } else if (message) {
-    await tell(message, { confirm: '我知道了', ...dialog })
+  } else {
+    await tell(message, { confirm: cancel, ...dialog })
   }
 }

@@ -1,5 +1,6 @@
 import { type Code, isCode } from '@rules/codes'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { loginExpired } from '@rules/account'
 import type { OrderRecord } from '@rules/orderRecord'
 import { type Pickup, withinTwoHours } from '@rules/pickup'
 import { askList, askPart, askService } from '@/common/askService'
@@ -514,6 +515,22 @@ async function countPages(ask: (page: number) => Promise<unknown[] | undefined>)
     sum += length
   }
 }
+
+test.each(Object.keys(wishes))(
+  'where an expired login comes in the way of %s, it leads to the login',
+  async (name) => {
+    const { sends, fillIn, comesOnce } = wishes[name]
+    await (comesOnce ? logInByWeixin(name) : logIn())
+    const tap = await fillIn()
+    answerWith(sends, () => Response.json({ isSucess: false, message: loginExpired }))
+    dialogs.modals = []
+    void tap()
+    await vi.waitFor(() =>
+      expect(dialogs.modals).toMatchObject([{ content: loginExpired, confirm: '重新登录' }]),
+    )
+    dialogs.modals[0].answer(false)
+  },
+)
 
 const cases = Object.keys(wishes).flatMap((name) =>
   ['before', 'after'].flatMap((moment) =>

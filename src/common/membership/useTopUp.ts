@@ -14,7 +14,7 @@ import { usePayment } from '@/common/usePayment'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { appVersion } from '@/platform/device'
-import { ask, tell } from '@/platform/dialogs'
+import { tell } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
 
 /** A top-up that was paid for. */
@@ -117,9 +117,8 @@ export function useTopUp({ action, records, slot, product }: Options) {
     const values = { method: 'order', amount: coins, integral: cash, buyer: username }
     const request = { ...signed(), ...values, ...chosen.values }
     const payment = await orderAndPay(JSON.stringify(request), async () => {
-      const options = { loading: '正在提交', refusal: false } as const
+      const options = { loading: '正在提交', refusal: { title: '温馨提示', cancel: '取消' } }
       const reply = await askService<{ id: Code }>(`liferecharge/${action}`, request, options)
-      if (reply.message && !reply.ok) await ask(reply.message, { title: '温馨提示' })
       if (!reply.ok) return undefined
       const summary = JSON.stringify([chosen.price, account, cash, coins])
       const { title, month } = chosen

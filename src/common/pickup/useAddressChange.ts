@@ -34,7 +34,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
     const end = await fulfil(values)
     if (!end) return
     if ('id' in end) await follow(() => leave(text), text)
-    else if (!isGone.value) await showRefusal(end.refusal.message, words)
+    else if (!isGone.value) await showRefusal(end.refusal, words)
   }
 
   const change = useClaim<Values>({

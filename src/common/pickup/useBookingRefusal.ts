@@ -1,9 +1,7 @@
 import { reactive, toRefs } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { askList } from '@/common/askService'
-import { kefu } from '@/common/routes'
-import { ask } from '@/platform/dialogs'
+import { askList, type Reply, showRefusal } from '@/common/askService'
 import { signed } from '../who'
 
 /** A gift that is offered in place of a refused pickup. */
@@ -11,12 +9,6 @@ interface Gift {
   itemid: string
   thumb: string
   title: string
-}
-
-/** Says why an account can neither book nor change its orders: only the customer service can help. */
-export async function explainBar(message: string): Promise<void> {
-  const dialog = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
-  if (await ask(message, { ...dialog, confirmColor: '#4f86ea' })) kefu()
 }
 
 /**
@@ -30,16 +22,11 @@ export function useBookingRefusal(more: Values | false = {}) {
     tips: '预约失败，非常抱歉~',
   })
 
-  async function explain(message: string, code?: Code): Promise<void> {
-    if (isCode(code, 103) && more) {
-      state.tips = message
-      state.goodshow = true
-      await goodList()
-    } else if (isCode(code, 105)) {
-      await explainBar(message)
-    } else {
-      await ask(message)
-    }
+  async function explain(refusal: Reply<unknown>): Promise<void> {
+    if (!more || !isCode(refusal.code, 103)) return showRefusal(refusal, { cancel: '取消' })
+    state.tips = refusal.message ?? ''
+    state.goodshow = true
+    await goodList()
   }
 
   async function goodList(): Promise<void> {

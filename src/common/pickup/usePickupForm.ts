@@ -171,7 +171,7 @@ export function usePickupForm(options: Options) {
     const outcome = await fulfil({ values: Object.fromEntries(sent) as Values, success })
     if (!outcome) return false
     if ('id' in outcome) await finish(outcome.id, outcome.order.success)
-    else if (!isGone.value) void explain(outcome.refusal.message ?? '', outcome.refusal.code)
+    else if (!isGone.value) void explain(outcome.refusal)
     return true
   }
 

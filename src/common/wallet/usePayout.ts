@@ -1,9 +1,9 @@
 import { computed, reactive, ref, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { askPart, askService } from '@/common/askService'
+import { askPart, askService, type Reply, showRefusal } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { kefu, open } from '@/common/routes'
+import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { forgetWithUser, user } from '@/common/user'
@@ -20,7 +20,6 @@ export type Channel = 'wx' | 'qln'
 export const channelNames: Record<Channel, string> = { wx: '微信', qln: '支付宝' }
 
 const needsWeixin = '由于系统更新，微信提现需先授权微信小程序'
-const barred = 105
 
 interface Payout extends Values {
   app: Channel
@@ -105,14 +104,9 @@ export function usePayout(
     await loadChannels()
   }
 
-  async function explain(message = '', code?: number): Promise<void> {
-    if (message === needsWeixin) {
-      const isWanted = await ask(message, { title: '提示', cancel: '暂时不要', confirm: '去授权' })
-      if (isWanted) await bindWeixin()
-    } else if (isCode(code, barred)) {
-      const words = { title: '账户异常通知', cancel: '我知道了', confirm: '联系客服' }
-      if (await ask(message, { ...words, confirmColor: '#4f86ea' })) kefu()
-    } else if (message) await tell(message, { title: '提示' })
+  async function explain(refusal: Reply<unknown>): Promise<void> {
+    if (refusal.message !== needsWeixin) return showRefusal(refusal, { cancel: '取消' })
+    if (await ask(needsWeixin, { cancel: '暂时不要', confirm: '去授权' })) await bindWeixin()
   }
 
   const transfer = useTransfer(wallet, () => back())
@@ -139,7 +133,7 @@ export function usePayout(
       const end = await fulfil({ app, amount, type: wallet, ...more })
       if (!end) return false
       if ('refusal' in end) {
-        await explain(end.refusal.message, Number(end.refusal.code))
+        await explain(end.refusal)
       } else if (end.order.app === 'qln') {
         await follow(() => sayIsReviewed(end.order, amount), '提现申请已提交')
       } else if (end.data?.package_info) {

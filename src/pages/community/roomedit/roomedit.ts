@@ -2,7 +2,7 @@ import { computed, reactive, ref, watch } from 'vue'
 import { isNickname } from '@rules/account'
 import { isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService } from '@/common/askService'
+import { askPart, askService, showRefusal } from '@/common/askService'
 import type { HomePage, PersonInfo } from '@/common/community/homePage'
 import { forbiddenText, valle } from '@/common/converter'
 import { rememberPage } from '@/common/leaving'
@@ -77,16 +77,18 @@ export function useRoomedit() {
       return false
     }
     const { signature = '' } = stored.value
-    const { ok, isLost, message } = await askService(
+    const reply = await askService(
       'homepage/edit',
       // a signature from elsewhere may hold what no request can
       { ...signed('username'), ...info, signature: valle(signature) ? '' : signature },
       { refusal: false, loading: '加载中' },
     )
+    const { ok, isLost, message } = reply
     if (isLost) return false
     if (ok) stored.value = { ...stored.value, ...info }
     else info.nickname = stored.value.nickname
-    if (message) await tell(message)
+    if (!ok) await showRefusal(reply)
+    else if (message) await tell(message)
     return ok
   }
 

@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
-import { askList, askPart, askService, type Reply } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import type { Good } from '@/common/mall/goods'
 import { groupValues, type Person } from '@/common/mall/groupBuy'
 import { couponsOf, type OrderLine, totalOf } from '@/common/mall/orderLine'
@@ -9,7 +9,7 @@ import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { who } from '@/common/who'
-import { ask, showToast } from '@/platform/dialogs'
+import { ask } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 /** What the page of an order tells besides. */
@@ -89,11 +89,7 @@ export function useMallordershow() {
   const refund = once(async ({ itemid: id }: DetailedLine) => {
     if (!(await ask('申请提交后无法取消,请确认是否退款？', { cancel: '再想想' }))) return
     const values = { id, ...groupValues() }
-    const reply: Reply<unknown> = await askService('mall/orderrefund', values, {
-      refusal: false,
-      loading: '加载中',
-    })
-    if (!reply.ok && reply.message) showToast(reply.message)
+    await askService('mall/orderrefund', values, { refusal: 'toast', loading: '加载中' })
     await load()
   })
 

@@ -1,6 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { type Contact, defaultAddress } from '@rules/address'
-import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
@@ -13,7 +12,6 @@ import { useOrderChange } from '@/common/pickup/useOrderChange'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
 import { containsEmoji } from '@/common/converter'
 import { kts, pickupMode, type Region } from '@/common/pickup/region'
-import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
@@ -179,17 +177,9 @@ export function useModifyInfo() {
 
   const save = useOrderChange<Values & { id: string }>({
     name: 'change',
-    async send(wanted) {
-      const options = { refusal: false, loading: '正在提交', anywhere: true } as const
-      const reply = await askService<object>(
-        'brand/edit',
-        { ...signed('username'), ...wanted },
-        options,
-      )
-      const { ok, message, code } = reply
-      if (!ok && isCode(code, 105)) await explainBar(message!)
-      else if (!ok && message) await tell(message, { confirm: '我知道了' })
-      return reply
+    send(wanted) {
+      const request = { ...signed('username'), ...wanted }
+      return askService<object>('brand/edit', request, { loading: '正在提交', anywhere: true })
     },
     isDone(order, wanted) {
       // without a kind the reward stays as it is

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
-import { askPart, askService, type Options } from '@/common/askService'
+import { askPart, askService, type Options, showRefusal } from '@/common/askService'
 import { askContent, rememberPage } from '@/common/leaving'
 import { claimCoupon } from '@/common/mall/coupons'
 import { readList } from '@/common/readAnswer'
@@ -197,11 +197,11 @@ export function useDraw() {
     const request = { ...rest, username, token, ...coins }
     for (;;) {
       const options = { anywhere: true, refusal: false } as const
-      const { ok, isLost, message } = await askService('credit/add', request, options)
-      if (ok) return true
+      const reply = await askService('credit/add', request, options)
+      if (reply.ok) return true
       await untilBack()
-      if (!isLost) {
-        if (message) await tell(message, { confirm: '我知道了' })
+      if (!reply.isLost) {
+        await showRefusal(reply)
         return false
       }
       const isAgain = await ask('网络开小差了，鹭鸟币还没有确认到账', {

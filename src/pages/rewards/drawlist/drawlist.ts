@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService, type Options } from '@/common/askService'
+import { askPart, askService, type Options, showRefusal } from '@/common/askService'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
 import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
@@ -12,7 +12,7 @@ import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { useWish } from '@/common/useWish'
 import { signed, who } from '@/common/who'
-import { showToast, tell } from '@/platform/dialogs'
+import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import {
   type Act,
@@ -95,8 +95,10 @@ export function useCardPack() {
     if (!end || isGone.value) return
     if ('refusal' in end) {
       const { message = '兑换失败，请稍后重试' } = end.refusal
-      await tell(message === '授权失败！' ? '兑换码错误或已被使用！' : message, { title: '提示' })
-      return
+      return showRefusal({
+        ...end.refusal,
+        message: message === '授权失败！' ? '兑换码错误或已被使用！' : message,
+      })
     }
     showToast('兑换成功！', 'success')
     couponkey.value = ''

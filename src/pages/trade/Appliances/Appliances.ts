@@ -1,15 +1,13 @@
 import { ref } from 'vue'
 import { writeAddress } from '@rules/address'
 import { applianceDays, openPeriods, periodTimes } from '@rules/appliances'
-import { isCode } from '@rules/codes'
 import { type Pickup, weekday } from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askService, showRefusal } from '@/common/askService'
 import { applianceValues, postWith } from '@/common/jdRequest'
 import { outsideId } from '@/common/pickup/campaign'
 import { findBooked } from '@/common/pickup/findBooked'
-import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { askBook } from '@/common/trade/useApplianceAddress'
@@ -114,10 +112,7 @@ export function useAppliances() {
       const next = () => open('/pages/bookqr/bookqr', { id: outcome.id, ...outcome.order.success })
       return follow(next, '预约成功，可在“记录”中查看')
     }
-    const { code, message = '' } = outcome.refusal
-    if (isGone.value || !message) return
-    if (isCode(code, 105)) await explainBar(message)
-    else await tell(message, { title: '温馨提示', confirm })
+    if (!isGone.value) await showRefusal(outcome.refusal, { title: '温馨提示' })
   })
 
   return { appliance, userAddres, pickup, isBusy, subs }

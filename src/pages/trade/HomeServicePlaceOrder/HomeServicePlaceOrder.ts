@@ -2,7 +2,7 @@ import { computed, reactive, toRefs, watch } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { serviceStatus } from '@rules/homeServices'
 import type { Values } from '@rules/signature'
-import { askList, askService } from '@/common/askService'
+import { askList, askService, showRefusal } from '@/common/askService'
 import { open } from '@/common/routes'
 import { type ServiceOrder, useServiceGroups } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
@@ -135,8 +135,7 @@ export function useHomeServicePlaceOrder() {
       const next = () => open('/pages/HomeServiceOrderShow/HomeServiceOrderShow', { orderId })
       return follow(next, '下单成功，可在到家服务的订单中查看')
     }
-    const { message } = outcome.refusal
-    if (message && !isGone.value) await tell(message)
+    if (!isGone.value) await showRefusal(outcome.refusal)
   })
 
   const visit = computed(() =>

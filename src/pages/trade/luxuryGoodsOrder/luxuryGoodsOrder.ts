@@ -60,9 +60,8 @@ export function useLuxuryGoodsOrder() {
     mark?: 'success',
   ) {
     const request = { ...signed('username'), id, merchant_id: 1, ...values }
-    const reply = await askService(`luxury/${action}`, request, { refusal: false })
+    const reply = await askService(`luxury/${action}`, request, { refusal: 'toast' })
     if (!reply.ok) {
-      if (reply.message) showToast(reply.message)
       await load()
       // an order that has moved on was decided by the request whose answer got lost
       if (!reply.isLost || hasFailed.value || isLuxuryDecision(orderInfo.value?.status)) return

@@ -2,7 +2,7 @@ import { computed, reactive, ref, toRefs, watch } from 'vue'
 import { type Code, type Flag, isOn } from '@rules/codes'
 import { luxuryOrderName } from '@rules/luxury'
 import type { Values } from '@rules/signature'
-import { askList, askService } from '@/common/askService'
+import { askList, askService, showRefusal } from '@/common/askService'
 import { pickPictures, uploadPicture } from '@/common/pictures'
 import { readList } from '@/common/readAnswer'
 import { post } from '@/common/request'
@@ -13,7 +13,7 @@ import { useAnswer } from '@/common/useAnswer'
 import { useBusy } from '@/common/useBusy'
 import { useWish } from '@/common/useWish'
 import { signed, who } from '@/common/who'
-import { ask, showToast } from '@/platform/dialogs'
+import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 /** A view of the thing that the appraisal wants to see. */
@@ -112,8 +112,7 @@ export function useLuxuryGoodsYuyue() {
     })
     if (!outcome) return
     if ('refusal' in outcome) {
-      const { message } = outcome.refusal
-      return void (message && !isGone.value && ask(message))
+      return void (!isGone.value && showRefusal(outcome.refusal, { cancel: '取消' }))
     }
     state.note = ''
     clear()

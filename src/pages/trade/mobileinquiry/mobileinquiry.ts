@@ -1,10 +1,8 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { isCode } from '@rules/codes'
 import { isOver, type Pickup, pickupText, windowTimes } from '@rules/pickup'
 import { report } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askService, showRefusal } from '@/common/askService'
 import { ovtget } from '@/common/ostravin'
-import { explainBar } from '@/common/pickup/useBookingRefusal'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { readList } from '@/common/readAnswer'
 import { useAnswer } from '@/common/useAnswer'
@@ -124,9 +122,7 @@ export function useMobileinquiry() {
           '下单成功，可在手机回收的“我的订单”中查看',
         )
       } else if (!isGone.value) {
-        const { code, message = '' } = outcome.refusal
-        if (isCode(code, 105)) await explainBar(message)
-        else if (message) await tell(message)
+        await showRefusal(outcome.refusal)
       }
       return true
     })
