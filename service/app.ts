@@ -75,7 +75,8 @@ export function createService(settings: Settings, world = machine): Hono {
   service.post('/weixin/transfer', async ({ req, json }) => {
     const id = new URLSearchParams(await req.text()).get('transfer') ?? ''
     change({ store, settings }, (call) => {
-      for (const area of call.areas) area.onTransfer?.(id, call)
+      const isKnown = call.areas.some((area) => area.onTransfer?.(id, call))
+      if (!isKnown) throw new Refusal('nobody knows the transfer')
     })
     return json({})
   })

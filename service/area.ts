@@ -32,8 +32,8 @@ export interface Area {
   onPayout?: (order: Order, user: User, call: Call) => void
   /** the app has counted something, such as a visit to a page, by names of its own */
   onPoint?: (names: string[], user: User, call: Call) => void
-  /** somebody has accepted money in WeChat, which the area had sent under that id */
-  onTransfer?: (id: string, call: Call) => void
+  /** somebody accepts money in WeChat: gives whether the area has sent it under that id */
+  onTransfer?: (id: string, call: Call) => boolean
   /** its orders that cost money */
   payments?: Payments
 }

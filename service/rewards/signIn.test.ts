@@ -53,7 +53,10 @@ test('each seventh day brings a box; the next one comes once the one before is p
   expect(await state()).toMatchObject({ status: 0 })
 })
 
-test('money that is accepted in WeChat is taken', async () => {
+test.each([
+  ['is taken when WeChat says so', undefined, [200, 200]],
+  ['goes to Alipay and not to WeChat too', 'redpacket/qiandao', [400, 400]],
+])('a red packet that waits in WeChat %s', async (_, instead, answers) => {
   await ask('user/qiandao')
   await ask('user/qiandaobox')
   await service.request('/api/app/webln.php', {
@@ -61,9 +64,14 @@ test('money that is accepted in WeChat is taken', async () => {
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: writeQuery({ action: 'bind', code: 'mine', username: 'luniao', auth }),
   })
+  await ask('aliapp/bind', { authcode: 'mine' })
   const body = (await ask('wxredpacket/new_qiandaoredpacket')).data.package_info
   expect(await state()).toMatchObject({ isdraw: 0 })
-  await service.request('/weixin/transfer', { method: 'POST', body })
+  if (instead) expect(await ask(instead)).toMatchObject({ isSucess: true })
+  for (const status of answers) {
+    const { status: answered } = await service.request('/weixin/transfer', { method: 'POST', body })
+    expect(answered).toBe(status)
+  }
   expect(await state()).toMatchObject({ isdraw: 1 })
 })
 

@@ -82,9 +82,10 @@ function needPacket(call: Call, user: User): NonNullable<Streak['box']> {
 }
 
 /** The user has accepted the money in WeChat. */
-export function payPacket(transfer: string, { store }: Call): void {
+export function payPacket(transfer: string, { store }: Call): boolean {
   const paid = Object.values(streaks(store)).find(({ box }) => box?.transfer === transfer)
   if (paid) paid.box!.isPaid = true
+  return Boolean(paid)
 }
 
 export const signIn: Endpoints = {
@@ -139,6 +140,8 @@ export const signIn: Endpoints = {
     const packet = needPacket(call, user)
     if (!user.alipayid) throw new Refusal('请先授权支付宝账户')
     packet.isPaid = true
+    // what waits in WeChat can't be accepted too
+    delete packet.transfer
     return { message: '领取成功' }
   },
 

@@ -180,11 +180,12 @@ export function decline(call: Call, user: User, id: string): Payout {
 }
 
 /** WeChat moves the money, unless that has come back meanwhile. */
-export function acceptTransfer(id: string, { store }: Call): void {
+export function acceptTransfer(id: string, { store }: Call): boolean {
   const payout = findPayout(store, id)
-  if (!payout || payout.state === 'paid') return
-  if (payout.state !== 'open') throw new Refusal('the transfer is over')
+  if (!payout) return false
+  if (payout.state !== 'open' && payout.state !== 'paid') throw new Refusal('the transfer is over')
   payout.state = 'paid'
+  return true
 }
 
 /** Reviews take as long as an order's step; what nobody accepts within a day comes back. */
