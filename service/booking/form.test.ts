@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { askService, openService, samplePickup } from '../testing'
 
-const now = new Date('2026-12-24T09:00').getTime()
+const start = new Date('2026-12-24T09:00').getTime()
+let now = start
 const service = openService(() => now)
 
 const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
@@ -31,10 +32,12 @@ test.each([
   })
 })
 
-test('a coupon for twice the coins counts once', async () => {
+test('a coupon for twice the coins counts once a day', async () => {
   const { itemid } = (await ask('promotioncoupon/creditdouble')).data
   const coins = { ...order, fixed_type: 'fixed_credit', credit_double_coupon: itemid }
   const booked = await ask('form/add', { ...coins, brandtime: '', brandendtime: '' })
   expect(booked.data.brand_order_id).toMatch(/^\d+$/)
   expect((await ask('promotioncoupon/creditdouble')).data).toBeNull()
+  now = start + 86_400_000
+  expect((await ask('promotioncoupon/creditdouble')).data).toMatchObject({ itemid })
 })

@@ -2,7 +2,7 @@ import { type RewardKind, weightBands } from '../../rules/orders'
 import { bookBands, bookTiers } from '../../rules/weights'
 import { needCourier, readContact, readTime, refuseBarred, refuseWithGift } from './checks'
 import { foodOn } from '../campaigns/animals'
-import { doubleCoupon } from './offers'
+import { freeDoubleCards } from './offers'
 import { type Call, type Endpoints, Refusal, type Reply } from '../core/endpoint'
 import { giveDailyCard } from '../ledger/cards'
 import { finishTask } from '../rewards/lottery/entries'
@@ -40,7 +40,10 @@ function book(call: Call): Reply {
   if (!weights.includes(text('weight'))) throw new Refusal('请选择重量')
 
   const kind = text('fixed_type') as RewardKind | ''
-  const coupon = ['', 'fixed_credit'].includes(kind) && doubleCoupon(call, user)
+  const coupon = text('credit_double_coupon')
+  const isDoubled =
+    ['', 'fixed_credit'].includes(kind) &&
+    freeDoubleCards(call, user).some(({ id }) => id === coupon)
   const order = placeOrder(store, {
     username: user.username,
     bookedAt: now,
@@ -56,7 +59,7 @@ function book(call: Call): Reply {
     gongyi_heart_to_credit: text('gongyi_heart_to_credit'),
     prices,
     food: kind === 'fixed_animal' ? foodOn(channel) : undefined,
-    coupon: coupon && coupon.itemid === text('credit_double_coupon') ? coupon.itemid : '',
+    coupon: isDoubled ? coupon : '',
   })
   giveDailyCard(call, user, isBooks ? 'brand_order_book_count' : 'brand_order_clothes_count')
   if (!isBooks) finishTask(call, user, 'pickup')

@@ -35,7 +35,10 @@ export const offers: Endpoints = {
     data: { first_card: Number(isFirstOrder(call.store, needUser(call))) },
   }),
 
-  'promotioncoupon/creditdouble': (call) => ({ data: doubleCoupon(call, needUser(call)) ?? null }),
+  'promotioncoupon/creditdouble'(call) {
+    const [card] = freeDoubleCards(call, needUser(call))
+    return { data: card ? { itemid: card.id, price: 2, totime: timeText(card.until) } : null }
+  },
 
   'brand/commentlist': forAnyone(() => ({
     is_success: true,
@@ -84,21 +87,20 @@ function projects(pictureBase: string) {
  */
 export function doubleCards(call: Call, user: User) {
   const booked = ordersOf(call.store, user.username)
-  const day = isFirstOrder(call.store, user)
-    ? []
-    : [{ id: `double-${user.memberid}`, until: later(new Date(call.now), 1).getTime() - 1000 }]
+  const [today, tomorrow] = [0, 1].map((days) => later(new Date(call.now), days).getTime())
+  const daily = { id: `double-${user.memberid}`, at: today, until: tomorrow - 1000 }
   const won = benefitsOf(call.store, user).filter(({ type }) => type === 'credit_double')
-  return [...day, ...won].map(({ id, until }) => ({
+  const cards = isFirstOrder(call.store, user) ? won : [daily, ...won]
+  return cards.map(({ id, at, until }) => ({
     id,
     until,
-    isUsed: booked.some(({ coupon }) => coupon === id),
+    isUsed: booked.some(({ coupon, bookedAt }) => coupon === id && bookedAt >= at),
   }))
 }
 
-/** The one that the next pickup can take. */
-export function doubleCoupon(call: Call, user: User) {
-  const card = doubleCards(call, user).find(({ isUsed, until }) => !isUsed && until > call.now)
-  return card && { itemid: card.id, price: 2, totime: timeText(card.until) }
+/** Those that the next pickup can take. */
+export function freeDoubleCards(call: Call, user: User) {
+  return doubleCards(call, user).filter(({ isUsed, until }) => !isUsed && until > call.now)
 }
 
 const reviews: { by: PersonName; weight: string; content: string }[] = [
