@@ -233,6 +233,16 @@ test('books move only to where books are collected', async () => {
   expect(await ask('brand', 'edit', moved)).toMatchObject({ isSucess: false, message })
 })
 
+test('a pickup that is shown to friends earns coins once it was collected', async () => {
+  const [cancelled, { id }] = [book(), book()]
+  await ask('brand', 'delete', { id: cancelled.id, cancelreason: '其他原因' })
+  const show = async (order: string) =>
+    (await ask('credit', 'add', { id: order, type: 'brand_share' })).isSucess
+  expect([await show(cancelled.id), await show(id)]).toEqual([false, false])
+  age = 70
+  expect([await show(cancelled.id), await show(id), await show(id)]).toEqual([false, true, false])
+})
+
 test('a pickup is rated once, and its coins are collected once', async () => {
   const { id } = book()
   const rate = () => ask('brand', 'brandcomment', { id, level: 'comment_good', content: '好' })

@@ -101,12 +101,13 @@ export const pickups: Endpoints = {
     return { message: '领取成功' }
   },
 
-  /** Showing a pickup to friends earns coins, once for each; those of the card draw are there already. */
+  /** Showing a collected pickup to friends earns coins, once for each; those of the card draw are there already. */
   'credit/add'(call) {
     if (call.text('type') === 'promotion') return confirmCoins(call)
     if (call.text('type') !== 'brand_share') throw new Refusal('没有这项奖励')
     const user = needUser(call)
     const order = needOrder(call, call.need('id'))
+    needStatus(call, order, [orderStatus.inTransit, orderStatus.signed], '订单取件后分享才有奖励')
     if (order.isShared) throw new Refusal('这笔订单已经领过分享奖励了')
     order.isShared = true
     give(call, user, 'coins', shareCoins, '分享奖励', order.id)
