@@ -1,5 +1,6 @@
 import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
+import { countedFrom } from '../core/sampleTime'
 import type { Order } from '../ledger/orders'
 import { findUser, personOf } from '../ledger/users'
 import { collectedOn, weightOn } from './collected'
@@ -161,12 +162,13 @@ export function describeProject(project: AnimalProject, call: Call) {
 }
 
 /** Whoever has helped a project, who brought most first: people who are played, and paid-out pickups. */
-export function helpersOf(project: AnimalProject, { store, now }: Call) {
+export function helpersOf(project: AnimalProject, call: Call) {
+  const { store } = call
   const played = nicknames.map((passport, place) => ({
     username: `stray${project.itemid}x${place}`,
     passport,
     kilograms: 31 - place + (Number(project.itemid) % 5) / 2,
-    at: now - (place * 1.7 + (project.isOver ? 90 : 1)) * 86_400_000,
+    at: countedFrom(call, project) - (place * 1.7 + (project.isOver ? 90 : 1)) * 86_400_000,
   }))
   const helpers = new Map(played.map((one) => [one.username, one]))
   for (const one of project.targets) {
@@ -192,8 +194,9 @@ const nicknames =
   )
 
 /** How a project went on, the newest first. */
-function newsOf({ itemid, organize_name, isOver, transport }: AnimalProject, call: Call) {
-  const day = (ago: number) => dayText(new Date(call.now - ago * 86_400_000))
+function newsOf(project: AnimalProject, call: Call) {
+  const { itemid, organize_name, isOver, transport } = project
+  const day = (ago: number) => dayText(new Date(countedFrom(call, project) - ago * 86_400_000))
   const thumb = [`${call.settings.pictureBase}/animals/head${itemid}.png`]
   const news = [
     transport === 3 && {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { loginExpired } from '../../rules/account'
-import { askService, openService, type Service } from '../testing'
+import { askService, openService, samplePickup, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let hours: number
@@ -69,4 +69,22 @@ test.each([
     const isOver = later >= 16
     expect((await ask('heart/heartlist')).data.credit).toBe(credit + (isOver ? 50 : 0))
   }
+})
+
+test('a project that is over keeps the day of its end', async () => {
+  const ends = async () => {
+    const read = async (itemid: number) => (await ask('crowd/show', { itemid })).data.totime
+    return [await read(36), await read(41)]
+  }
+  expect(await ends()).toEqual(['2026-10-27', '2027-02-02'])
+  hours = 72
+  expect(await ends()).toEqual(['2026-10-27', '2027-02-05'])
+})
+
+test('a team shows a help under the day on which it was collected', async () => {
+  const channel = 'star_qinghe'
+  await ask('form/add', { ...samplePickup, date: '2026-12-30', weight: '10-20KG', channel })
+  hours = 1
+  const { data } = (await ask('promotionstar/star_user_list', { channel })).data
+  expect(data[0]).toMatchObject({ username: 'luniao', created: '2026-12-24' })
 })

@@ -1,6 +1,7 @@
-import { timeText } from '../../rules/dates'
+import { dayText, timeText } from '../../rules/dates'
 import type { Call } from '../core/endpoint'
 import { pageOf } from '../core/paging'
+import { countedFrom } from '../core/sampleTime'
 import type { User } from '../ledger/users'
 import { personOf } from '../ledger/users'
 import { type Cause, reports } from './causes'
@@ -47,13 +48,14 @@ export function progressOf(call: Call, cause: Cause) {
 }
 
 /** How a cause went on, as the app's timeline takes it. */
-export function reportsOf({ now, settings }: Call, key: string) {
+export function reportsOf(call: Call, cause: Cause) {
+  const { key } = cause
   return (reports[key] ?? []).map(([days, content, pictures], place) => ({
-    time: timeText(now - days * 86_400_000).slice(0, 10),
+    time: dayText(new Date(countedFrom(call, cause) - days * 86_400_000)),
     content,
     thumb: Array.from(
       { length: pictures },
-      (_, index) => `${settings.pictureBase}/charity/report-${key}-${place}-${index}.png`,
+      (_, index) => `${call.settings.pictureBase}/charity/report-${key}-${place}-${index}.png`,
     ),
   }))
 }

@@ -187,7 +187,9 @@ export const studentPlan: Endpoints = {
     const { text } = call
     const families: Record<string, string> = { zz: 'zz', crowd: 'crowd', zhenzhu: 'pearl' }
     const family = families[text('acttype')] ?? ''
-    return { data: reportsOf(call, family === 'zz' ? 'zz' : `${family}-${text('actid')}`) }
+    const key = family === 'zz' ? family : `${family}-${text('actid')}`
+    const cause = causes.find((one) => one.key === key)
+    return { data: cause ? reportsOf(call, cause) : [] }
   }),
 }
 

@@ -1,6 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
+import { countedFrom } from '../core/sampleTime'
 import { findUser, needUser } from '../ledger/users'
 import { type Cause, causes } from './causes'
 import { drawThanks } from './certificate'
@@ -74,7 +75,7 @@ export const bookClub: Endpoints = {
           status: raised >= third * (index + 1) ? 2 : raised >= third * index ? 1 : 0,
         })),
         content: cause.content,
-        progress: reportsOf(call, cause.key),
+        progress: reportsOf(call, cause),
         status: cause.isOver ? 2 : 1,
         user_residue_heart: hearts,
         user_residue_credit: coins,
@@ -164,7 +165,9 @@ export const crowdHelp: Endpoints = {
         supnum: joined,
         price: cause.least,
         crowd_status: String(statusOf(call, cause)),
-        totime: dayText(new Date(call.now + (cause.isOver ? -58 : 40) * 86_400_000)),
+        totime: dayText(
+          new Date(countedFrom(call, cause) + (cause.isOver ? -58 : 40) * 86_400_000),
+        ),
         userhearts: hearts,
         user_credits: coins,
         usercounthearts: given,

@@ -2,10 +2,12 @@ import { beforeEach, expect, test } from 'vitest'
 import { askService, openService, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
+let days: number
 let service: Service
 
 beforeEach(() => {
-  service = openService(() => start)
+  days = 0
+  service = openService(() => start + days * 86_400_000)
 })
 
 const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
@@ -31,6 +33,16 @@ test('the last piece makes a set, which becomes one collectible with a number of
     `/api/app/promotionnft.php?action=effectthumb&auth=${token}&id=2&number=${first}`,
   )
   expect(await picture.text()).toContain(first)
+})
+
+test('an announced period starts on the day that was told, and is the current one from then on', async () => {
+  const { next_id, title } = await puzzle()
+  const announced = (await ask('promotionnft/show', { id: next_id })).data
+  expect(announced.start).toBe('2027-01-02 10:00:00')
+  days = 9
+  expect((await puzzle()).title).toBe(title)
+  days = 9.1
+  expect(await puzzle()).toMatchObject({ title: announced.title, start: announced.start })
 })
 
 test('models are real files, and an unknown one is missing', async () => {

@@ -1,6 +1,7 @@
 import { dayText, minuteText, timeText } from '../../rules/dates'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { avatarOf, people, person } from '../core/people'
+import { countedFrom, dataBegan } from '../core/sampleTime'
 import { svg, write } from '../core/svg'
 import { content } from '../core/store'
 import { findUser, needUser, type User } from '../ledger/users'
@@ -8,6 +9,7 @@ import { drawWhole } from './puzzleDrawings'
 import {
   canJoin,
   collectionOf,
+  currentOf,
   earnPiece,
   join,
   needPuzzle,
@@ -16,9 +18,10 @@ import {
   piecesOf,
   type Puzzle,
   puzzles,
+  startOf,
 } from './puzzles'
 
-const hour = 3_600_000
+const day = 86_400_000
 
 function describePieces(call: Call, puzzle: Puzzle, user?: User) {
   const counts = user && piecesOf(call.store, user, puzzle)
@@ -52,10 +55,10 @@ export function rewardLookUp(call: Call): void {
 
 export const puzzlePages: Endpoints = {
   'promotionnft/show': forAnyone((call) => {
-    const puzzle = needPuzzle(call.text('id'))
+    const puzzle = needPuzzle(call)
     const user = findUser(call)
     const place = puzzles.indexOf(puzzle)
-    const { itemid, prefix, title, phase, total, limit, starts, isOver, story } = puzzle
+    const { itemid, prefix, title, phase, total, limit, isOver, story } = puzzle
     return {
       data: {
         itemid,
@@ -64,9 +67,8 @@ export const puzzlePages: Endpoints = {
         phase,
         total,
         complex_count: limit,
-        // a period begins in the morning
-        start: `${dayText(new Date(call.now + starts * hour))} 10:00:00`,
-        end: isOver ? timeText(call.now - 30 * 24 * hour) : '',
+        start: timeText(startOf(call, puzzle)),
+        end: isOver ? timeText(dataBegan(call) - 30 * day) : '',
         has_complex: Boolean(user && ownOf(call.store, user, puzzle).length),
         is_complex: Boolean(user && canJoin(call, user, puzzle)),
         last_id: puzzles[place - 1]?.itemid ?? '',
@@ -79,9 +81,10 @@ export const puzzlePages: Endpoints = {
   }),
 
   'promotionnft/progress': forAnyone((call) => {
-    const { progress, itemid } = needPuzzle(call.text('id'))
+    const puzzle = needPuzzle(call)
+    const { progress, itemid } = puzzle
     const data = progress.map(([days, text], place) => ({
-      time: dayText(new Date(call.now - days * 24 * hour)),
+      time: dayText(new Date(countedFrom(call, puzzle) - days * day)),
       content: text,
       thumb: place ? [] : [`${call.settings.pictureBase}/puzzle/${itemid}-effect.png`],
     }))
@@ -93,9 +96,9 @@ export const puzzlePages: Endpoints = {
     data: people.map((name, place) => ({
       avatar: avatarOf(name),
       passport: person(name).passport,
-      title: place % 3 ? '' : needPuzzle('').title,
+      title: place % 3 ? '' : currentOf(call).title,
       sort: 212 - place * 3,
-      created_at: minuteText(call.now - place * 0.4 * hour),
+      created_at: minuteText(call.now - (place * day) / 60),
     })),
   })),
 
@@ -138,7 +141,7 @@ export const puzzlePages: Endpoints = {
   }),
 
   'promotionnft/complex'(call) {
-    const { number } = join(call, needUser(call), needPuzzle(call.need('id')))
+    const { number } = join(call, needUser(call), needPuzzle(call))
     return { message: '合成成功', data: { number } }
   },
 
@@ -173,7 +176,7 @@ export const puzzlePages: Endpoints = {
   },
 
   'promotionnft/zhengshu'(call) {
-    const puzzle = needPuzzle(call.need('id'))
+    const puzzle = needPuzzle(call)
     const user = needUser(call)
     const [first] = ownOf(call.store, user, puzzle)
     if (!first) throw new Refusal('还没有这张证书')
@@ -181,7 +184,7 @@ export const puzzlePages: Endpoints = {
   },
 
   'promotionnft/effectthumb'(call) {
-    const puzzle = needPuzzle(call.need('id'))
+    const puzzle = needPuzzle(call)
     const own = ownOf(call.store, needUser(call), puzzle)
     const found = own.find(({ number }) => number === call.need('number'))
     if (!found) throw new Refusal('没有这件藏品')

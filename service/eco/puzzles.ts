@@ -1,4 +1,6 @@
+import { later } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
+import { dataBegan } from '../core/sampleTime'
 import { content, type Store } from '../core/store'
 import type { User } from '../ledger/users'
 
@@ -12,7 +14,7 @@ export interface Puzzle {
   total: number
   /** how many a user may have */
   limit: number
-  /** hours from now until it starts, or since then */
+  /** days from when the data began until it starts, or since then */
   starts: number
   isOver?: boolean
   subject: string
@@ -34,7 +36,7 @@ export const puzzles: Puzzle[] = [
     phase: 1,
     total: 500,
     limit: 3,
-    starts: -24 * 120,
+    starts: -120,
     isOver: true,
     subject: 'lighthouse',
     colour: '#ffd9b0',
@@ -54,7 +56,7 @@ export const puzzles: Puzzle[] = [
     phase: 2,
     total: 1000,
     limit: 2,
-    starts: -24 * 20,
+    starts: -20,
     subject: 'heron',
     colour: '#cfe9dc',
     story: paragraphs(
@@ -71,18 +73,28 @@ export const puzzles: Puzzle[] = [
     phase: 3,
     total: 800,
     limit: 1,
-    starts: 24 * 9,
+    starts: 9,
     subject: 'evergreen-tree',
     colour: '#dbe8f6',
-    story: paragraphs('下一期，我们去防风林种樟子松。'),
+    story: paragraphs('这一期，我们去防风林种樟子松。'),
     progress: [],
   },
 ]
 
-export const current = puzzles.findLast(({ starts, isOver }) => starts <= 0 && !isOver)!
+/** A period starts in the morning. */
+export const startOf = (call: Call, { starts }: Puzzle) =>
+  later(new Date(dataBegan(call)), starts).setHours(10)
 
-export function needPuzzle(id: string): Puzzle {
-  const puzzle = id ? puzzles.find(({ itemid }) => itemid === id) : current
+const hasStarted = (call: Call, puzzle: Puzzle) => startOf(call, puzzle) <= call.now
+
+/** The newest period that has started. */
+export const currentOf = (call: Call) =>
+  puzzles.findLast((puzzle) => hasStarted(call, puzzle)) ?? puzzles[0]
+
+/** The period that is asked for; without an id, the current one. */
+export function needPuzzle(call: Call): Puzzle {
+  const id = call.text('id')
+  const puzzle = id ? puzzles.find(({ itemid }) => itemid === id) : currentOf(call)
   if (!puzzle) throw new Refusal('没有这一期拼图')
   return puzzle
 }
@@ -121,7 +133,7 @@ export const ownOf = (store: Store, { username }: User, { itemid }: Puzzle) =>
   collectibles(store).filter((one) => one.username === username && one.puzzle === itemid)
 
 /** The next piece comes: of those that the user has fewest of, the first. Gives its place. */
-export function earnPiece(call: Call, user: User, puzzle = current): number {
+export function earnPiece(call: Call, user: User, puzzle = currentOf(call)): number {
   const pieces = [...piecesOf(call.store, user, puzzle)]
   const place = pieces.indexOf(Math.min(...pieces))
   pieces[place]++
@@ -132,10 +144,11 @@ export function earnPiece(call: Call, user: User, puzzle = current): number {
 }
 
 /** Whether a user has a full set that may become a collectible. */
-export function canJoin({ store }: Call, user: User, puzzle: Puzzle): boolean {
+export function canJoin(call: Call, user: User, puzzle: Puzzle): boolean {
+  const { store } = call
   return (
     !puzzle.isOver &&
-    puzzle.starts <= 0 &&
+    hasStarted(call, puzzle) &&
     piecesOf(store, user, puzzle).every((count) => count > 0) &&
     ownOf(store, user, puzzle).length < puzzle.limit &&
     collectibles(store).filter((one) => one.puzzle === puzzle.itemid).length < puzzle.total

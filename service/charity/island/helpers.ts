@@ -4,6 +4,7 @@ import type { Team } from '../../campaigns/teams'
 import type { Call } from '../../core/endpoint'
 import { people } from '../../core/people'
 import { weighed } from '../../ledger/earnings'
+import { collectedAt } from '../../ledger/orders'
 import { personOf } from '../../ledger/users'
 
 interface Help {
@@ -31,7 +32,7 @@ export function helpsOf(call: Call, team: Team): Help[] {
   const orders = collectedOn(call.store, team.channel).map((order) => ({
     username: order.username,
     kilograms: weighed(order),
-    at: Date.parse(order.exdate) || call.now,
+    at: collectedAt(order, call),
   }))
   return [...orders, ...history(team, call.now)].toSorted((one, other) => other.at - one.at)
 }
