@@ -142,5 +142,5 @@ export function careFor(call: Call, user: User, pet: Pet, care: Care) {
   return { hasLevelUp: level > before, level, gift, coins: isComplete ? dailyCoins : 0 }
 }
 
-/** As the app reads a time; empty for none. */
-export const writeTime = (at?: number) => (at ? timeText(at) : '')
+/** As the app reads a time, empty for none. It has whole seconds: by then, what is due has come. */
+export const writeTime = (at?: number) => (at ? timeText(Math.ceil(at / 1000) * 1000) : '')

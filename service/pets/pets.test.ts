@@ -25,6 +25,14 @@ test('care that is not due is refused, and comes again after its time', async ()
   expect(await pet()).toMatchObject({ feed_status: 1, next_feed: '', shovel_shit_status: 1 })
 })
 
+test('at the moment that the page counts down to, the care is due', async () => {
+  minutes = 0.345 / 60
+  await care(1)
+  const { next_feed } = await pet()
+  minutes = (Date.parse(next_feed) - start) / 60_000
+  expect(await pet()).toMatchObject({ feed_status: 1, next_feed: '' })
+})
+
 test('all care of a day brings its coins once, and a level its gift', async () => {
   const before = await coins()
   await care(3)
