@@ -24,7 +24,7 @@ export function mallNotice(call: Call) {
   return {
     mallseckill: String(flashSale(call.store).isOn),
     mallseckillend: dayText(later(new Date(call.now), 3)),
-    mallseckillcolor: 'linear-gradient(#ff8d5c, #f5475f)',
+    mallseckillcolor: 'linear-gradient(#cc4a1c, #cf3b4c)',
     mallseckillmall: goods(835, 842),
     new: goods(863, 840),
     hot: goods(837, 841),
