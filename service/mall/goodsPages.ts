@@ -96,7 +96,7 @@ export const goodsPages: Endpoints = {
   /** The slot's advertisements, with the user's coins. */
   'mall/acgood': forAnyone((call) => {
     const slot = call.text('adid')
-    return { data: { ad: fill(slot, call)[slot] ?? [], credit: findUser(call)?.credit ?? 0 } }
+    return { data: { ad: fill(slot, call)[slot] ?? [], credit: findUser(call)?.credit ?? '' } }
   }),
 }
 
@@ -134,7 +134,7 @@ function describeShow(call: Call, item: Goods, viewer: Viewer) {
       ? countSold(call.store, { itemid, buyer: viewer.user.username })
       : 0,
     fee_start_1: postageOf(item).toFixed(2),
-    credit: viewer.user?.credit ?? 0,
+    credit: viewer.user?.credit ?? '',
     is_fav: favouriteOf(call, viewer.user, itemid) || '',
     ...Object.fromEntries(
       [0, 1, 2].flatMap((place) => [

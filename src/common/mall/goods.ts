@@ -45,7 +45,7 @@ export interface GoodsRecord extends Good {
   user_limit_num_order_counts?: Code
   /** the postage in yuan */
   fee_start_1?: Code
-  /** the viewer's coins */
+  /** the viewer's coins; the empty text for a guest */
   credit?: Code
   /** the number of the viewer's favourite */
   is_fav?: Code
@@ -92,6 +92,11 @@ export interface GoodsAnswer {
 /** The combination of the chosen values, told by their places; goods without options have none. */
 export function stockKey(options: GoodsOption[], chosen: number[]): string {
   return options.length ? [0, 1, 2].map((place) => Math.max(0, chosen[place] ?? 0)).join('-') : ''
+}
+
+/** Whether somebody's coins don't suffice, which nobody can say before they have come. */
+export function lacksCoins(credit: Code = '', price: number): boolean {
+  return credit !== '' && Number(credit) < price
 }
 
 export function canBuy(stock?: Stock): boolean {

@@ -32,6 +32,14 @@ test.each<[string, Partial<Good>, isGuest: boolean, ...shown: unknown[]]>([
     '8.00',
   ],
   ['yuan, but no coins to take off', { paytype: '3', ...money }, false, '42.00', '券后价', ''],
+  [
+    'yuan less coins, as told to an expired login',
+    { paytype: '3', ...money, user_after_deduction_rmb: '' },
+    false,
+    '45.00',
+    '',
+    '5.00',
+  ],
   ['yuan less coins for a guest', { paytype: '3', ...money }, true, '45.00', '', '5.00'],
 ])('the price in %s', (_, good, isGuest, ...shown) => {
   const { amount, tag, deduction } = priceOf(good, isGuest)

@@ -3,7 +3,14 @@ import { type Code, isCode, isOn } from '@rules/codes'
 import { later } from '@rules/dates'
 import type { Advertisement } from '@/common/advertisement'
 import { askPart } from '@/common/askService'
-import { canBuy, describeChoice, type GoodsRecord, readValues, stockKey } from '@/common/mall/goods'
+import {
+  canBuy,
+  describeChoice,
+  type GoodsRecord,
+  lacksCoins,
+  readValues,
+  stockKey,
+} from '@/common/mall/goods'
 import { useGoods } from '@/common/mall/useGoods'
 import { readList } from '@/common/readAnswer'
 import { asUser, open } from '@/common/routes'
@@ -54,7 +61,7 @@ export function useAcgood() {
   )
   const obstacle = computed(() => {
     const coins = isInCoins.value ? Number(price.value) : coinsToo.value
-    if (Number(slot.value?.credit) < coins) return '积分不足,无法兑换'
+    if (lacksCoins(slot.value?.credit, coins)) return '积分不足,无法兑换'
     return stock.value && !canBuy(stock.value) ? '该规格暂不可购买' : ''
   })
 

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { changeUser } from '@/common/user'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { useGood } from './good'
@@ -16,4 +17,12 @@ test('who comes back from the checkout chooses anew', async () => {
   await show(false)
   await show(true)
   expect([logic.chosen.value, logic.symbolNum.value]).toEqual([first, 1])
+})
+
+test('whoever has coins reads nothing of too few when the login has expired', async () => {
+  await logIn()
+  changeUser({ token: 'expired' })
+  const { logic } = openPage(useGood, { itemid: '801' })
+  await vi.waitFor(() => expect(logic.main.value).toBeDefined())
+  expect([logic.isInCoins.value, logic.obstacle.value]).toEqual([true, ''])
 })

@@ -10,6 +10,7 @@ import {
   describeChoice,
   type Good,
   type GoodsAnswer,
+  lacksCoins,
   readValues,
   stockKey,
 } from '@/common/mall/goods'
@@ -127,7 +128,7 @@ export function useGood() {
     if (isUnpriced.value) return ''
     const { points_discount_price, points_price } = specification.value
     const price = isInCoins.value ? Number(given(points_discount_price) || points_price) : 0
-    return Number(main.value?.credit) < price ? '积分不足,无法兑换' : ''
+    return lacksCoins(main.value?.credit, price) ? '积分不足,无法兑换' : ''
   })
 
   const limit = computed(() => {
