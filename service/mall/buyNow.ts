@@ -9,14 +9,16 @@ import { checkGift, pickupOf } from './gifts'
 import { payTypeOf } from './goods'
 import { needGoods, postageOf } from './goodsPages'
 import type { NewLine } from './orders'
-import { memberPrice, priceOf, quoteYuan, viewerOf } from './prices'
-import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
+import { coinsFor, priceOf, quoteYuan, viewerOf } from './prices'
+import { priceHasChanged, readContact, type SentLine } from './sentLines'
 import { checkStock } from './stock'
+import { combinationsOf, describeVariant, skuidOf } from './variants'
 
-/** What is bought: the goods, how many, and the chosen combination. */
+/** What is bought: the goods, how many, and which of their combinations, if they come in some. */
 function readGoods({ itemid, number, skuid }: SentLine) {
   const item = needGoods(String(itemid))
-  const key = String(skuid ?? '').slice(item.itemid.length + 1)
+  const keys = item.options ? combinationsOf(item) : []
+  const key = keys.find((one) => skuidOf(item, one) === skuid) ?? ''
   return { item, count: Number(number), key }
 }
 
@@ -36,9 +38,10 @@ export const buyNow: Endpoints = {
   /** What goods in coins cost after the member's discount. */
   'promotioncoupon/usable_points_coupon'(call) {
     const { item, count, key } = readGoods(readLines(call)[0])
+    const user = needUser(call)
     const whole = priceOf(item, key).coins * count
-    const discount = memberDiscount(call, needUser(call))
-    const price = memberPrice(whole, discount) || whole
+    const price = coinsFor(call, user, whole)
+    const discount = memberDiscount(call, user)
     const coupon_list = price < whole ? [{ itemid: 'member', price: discount }] : []
     return { data: { total_amount: price, reduction_amount: whole - price, coupon_list } }
   },
@@ -65,10 +68,10 @@ export function buyGoods(call: Call, user: User, line: SentLine): NewLine {
     catid,
     number: count,
     mode: item.options ? '3' : '0',
-    ...(key && { skuid: `${mallid}-${key}`, sku_thumb: thumb }),
+    ...(key && { skuid: skuidOf(item, key), sku_thumb: thumb }),
     paytype: payTypeOf(item),
     fee: postageOf(item),
-    note: readOption(line),
+    note: describeVariant(item, key),
     ...readContact(line),
     ...(pickup && { pickup }),
   }
@@ -77,7 +80,7 @@ export function buyGoods(call: Call, user: User, line: SentLine): NewLine {
 function priceInCoins(call: Call, user: User, line: SentLine): Partial<NewLine> {
   const { item, count, key } = readGoods(line)
   const whole = priceOf(item, key).coins * count
-  const price = memberPrice(whole, memberDiscount(call, user)) || whole
+  const price = coinsFor(call, user, whole)
   if (Number(line.price) !== price) throw new Refusal(priceHasChanged)
   if (user.credit < price) throw new Refusal('鹭鸟币余额不足！')
   return { price, discount: whole - price }

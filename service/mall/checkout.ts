@@ -70,9 +70,12 @@ function checkSignature(call: Call, lines: SentLine[]): void {
 function orderGroup(call: Call, user: User, [line]: SentLine[]): string {
   const [activity, id] = [String(line.promotion_id), String(line.collage_id ?? '')]
   checkGroup(call, user.username, activity, id)
-  const { goods, price, stock } = activities[activity]
+  const { goods, price, stock, option } = activities[activity]
   if (countJoined(call.store, activity) >= stock) throw new Refusal('这件商品已经卖完了')
   if (toCents(String(line.integral)) !== toCents(price)) throw new Refusal(priceHasChanged)
+  const variants = option?.values.map((value) => `${option.name}:${value}`)
+  const note = variants?.find((one) => one === readOption(line)) ?? ''
+  if (variants && !note) throw new Refusal('请选择规格')
   const { itemid: mallid, title, picture: thumb, catid } = findGoods(goods)
   return placeLines(call, user, [
     {
@@ -82,7 +85,7 @@ function orderGroup(call: Call, user: User, [line]: SentLine[]): string {
       catid,
       paytype: '2',
       integral: price,
-      note: readOption(line),
+      note,
       ...readContact(line),
       group: { activity, id },
     },

@@ -10,8 +10,9 @@ import { favouriteOf } from './favourites'
 import { type Goods, goods, payTypeOf } from './goods'
 import { countSold, countTaken, topUps } from './orders'
 import { endOfMonth, vouchersLeft } from '../membership/vouchers'
-import { combinationsOf, stockOf } from './stock'
+import { stockOf } from './stock'
 import { describeYuan, memberPrice, priceOf, quoteYuan, type Viewer, viewerOf } from './prices'
+import { combinationsOf, skuidOf } from './variants'
 
 export function needGoods(itemid: string): Goods {
   const found = goods.find((one) => one.itemid === itemid)
@@ -173,7 +174,7 @@ function describeStocks(call: Call, item: Goods, viewer: Viewer) {
         status: amount ? 0 : 1,
         price: yuan.toFixed(2),
         credit: item.yuan ? 0 : coins,
-        skuid: `${item.itemid}-${key}`,
+        skuid: skuidOf(item, key),
         user_deduction_rmb: price?.user_deduction_rmb ?? '',
         user_deduction_credit: price?.user_deduction_credit ?? '',
         note: '',

@@ -25,7 +25,7 @@ const now = () => start + seconds * 1000
 const surroundings = () => ({ store, settings })
 
 /** Orders one piece of an activity, in a group or a new one, with a signature that fits. */
-function order(activity: string, group: string, integral: string) {
+function order(activity: string, group: string, integral: string, option = '无规格') {
   const line = {
     itemid: '1',
     integral,
@@ -36,7 +36,7 @@ function order(activity: string, group: string, integral: string) {
     buyer_name: '张三',
     buyer_mobile: '13900000001',
     buyer_address: '文三路100号',
-    s1: '颜色:米白(放门口(保安)处)',
+    s1: `${option}(放门口(保安)处)`,
   }
   const values = { appkey: settings.appKey, brandorderid: '', version: '3', welfaretype: '' }
   const sign = signRequest({ ...values, mainstr: `1${integral}1` }, settings.appSecret)
@@ -65,7 +65,6 @@ async function placed(activity: string, group: string, integral: string): Promis
 test('the last one completes a group at once; a new one fills step by step', async () => {
   const joined = await placed('319', '31910', '49.90')
   expect(due(joined)).toBe(49.9)
-  expect(lineOf(joined).note).toBe('颜色:米白')
   pay(joined)
   expect(statusOf(joined)).toBe('2')
   expect((await order('319', '31910', '49.90')).message).toBe(
@@ -88,4 +87,14 @@ test('a group that stays too small is paid back; a changed price is refused', as
   seconds = 80
   expect(statusOf(started)).toBe('6')
   expect((await order('326', '', '0.01')).message).toBe('商品价格有变化，请返回后重新下单')
+})
+
+test.each([
+  ['颜色:米白', '下单成功'],
+  ['颜色:金色', '请选择规格'],
+  ['无规格', '请选择规格'],
+])('a piece that comes in three colours, ordered as %s: %s', async (option, message) => {
+  const answer = await order('318', '', '15.80', option)
+  expect(answer.message).toBe(message)
+  if (answer.isSucess) expect(lineOf((answer.data as { id: string }).id).note).toBe(option)
 })

@@ -8,7 +8,10 @@ import { dropFromCart } from './cart'
 import { needCoupon, spendCoupon } from './coupons'
 import { checkGroup, enterGroup, type Group, isFull, ripeGroups } from './groups'
 import { coinsOf, linesOf, pickLines, topUps } from './orders'
+import { coinsFor } from './prices'
 import { checkUnpaid } from './stock'
+
+const discountIsOver = '这笔订单的会员折扣已经失效，请关闭后重新下单'
 
 /** Orders of the mall cost yuan and, taken when the money has come, coins. */
 export const payments: Payments = {
@@ -24,6 +27,9 @@ export const payments: Payments = {
     const [{ buyer, coupon }] = order
     if (coupon) needCoupon(call, buyer, coupon)
     const owner = users(call.store).find(({ username }) => username === buyer)!
+    for (const { price, discount = 0 } of order) {
+      if (price < coinsFor(call, owner, price + discount)) throw new Refusal(discountIsOver)
+    }
     if (owner.credit < coinsOf(call.store, gid)) throw new Refusal('鹭鸟币余额不足！')
     return roundSum(
       order.reduce(

@@ -25,6 +25,10 @@ export function memberPrice(coins: number, discount: number): number | '' {
   return discount ? Math.floor((coins * discount) / 10) : ''
 }
 
+/** What a user pays now for goods that cost so many coins. */
+export const coinsFor = (call: Call, user: User, whole: number) =>
+  memberPrice(whole, memberDiscount(call, user)) || whole
+
 /** Some options add coins or yuan to the price of one; `key` is the chosen combination, such as "1-0-0". */
 export function priceOf(item: Goods, key = ''): { yuan: number; coins: number } {
   if (item.isGift) return { yuan: 0, coins: 0 }

@@ -17,7 +17,4 @@ export function readContact({ buyer_name, buyer_mobile, buyer_address }: SentLin
 }
 
 /** The option that was chosen; what the buyer has noted, maybe with brackets too, stands in brackets behind it. */
-export function readOption({ s1 }: SentLine): string {
-  const option = String(s1 ?? '').replace(/\(.*\)$/s, '')
-  return ['无规格', '默认规格'].includes(option) ? '' : option
-}
+export const readOption = ({ s1 }: SentLine) => String(s1 ?? '').replace(/\(.*\)$/s, '')

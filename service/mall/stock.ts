@@ -2,12 +2,7 @@ import { type Call, Refusal } from '../core/endpoint'
 import { type Goods, goods } from './goods'
 import { checkGift } from './gifts'
 import { countSold, type MallOrder, topUps } from './orders'
-
-/** All combinations of the options by their places; a missing option counts as 0. */
-export function combinationsOf({ options = [] }: Goods): string[] {
-  const places = [0, 1, 2].map((option) => options[option]?.values.map((_, place) => place) ?? [0])
-  return places[0].flatMap((a) => places[1].flatMap((b) => places[2].map((c) => `${a}-${b}-${c}`)))
-}
+import { combinationsOf, skuidOf } from './variants'
 
 /** How many pieces there are left, of one combination or of all. */
 export function stockOf(call: Pick<Call, 'store'>, item: Goods, key?: string): number {
@@ -15,7 +10,7 @@ export function stockOf(call: Pick<Call, 'store'>, item: Goods, key?: string): n
   if (!item.options) return Math.max(0, stock - countSold(call.store, { itemid }))
   if (!key) return combinationsOf(item).reduce((sum, one) => sum + stockOf(call, item, one), 0)
   if (soldOut.includes(key)) return 0
-  return Math.max(0, stock - countSold(call.store, { itemid, skuid: `${itemid}-${key}` }))
+  return Math.max(0, stock - countSold(call.store, { itemid, skuid: skuidOf(item, key) }))
 }
 
 /** Refuses what is sold out, and more than one person may buy. */

@@ -15,11 +15,11 @@ export function vouchersLeft(call: Call, user: User): number {
   const month = dayText(new Date(call.now)).slice(0, 7)
   const used = pickLines(
     call.store,
-    ({ buyer, discount, status, addtime }) =>
+    ({ buyer, discount, status, paidAt = 0 }) =>
       buyer === user.username &&
       Boolean(discount) &&
       ['2', '3', '4'].includes(status) &&
-      addtime.startsWith(month),
+      dayText(new Date(paidAt)).startsWith(month),
   )
   return Math.max(0, levelOf(call, user).vouchers - used.length)
 }

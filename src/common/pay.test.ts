@@ -40,7 +40,8 @@ const again = '"没有收到付款结果，请再查一次"'
 
 test.each<[PayableOrder, PaymentResult | undefined, Answers, string, string]>([
   [free, cancelled, {}, 'pay, mallorder 77', 'paid'],
-  [free, cancelled, { pay: [no('余额不足')] }, `pay, ${notUpdated}`, 'unpaid'],
+  [free, cancelled, { pay: [no('余额不足')] }, 'pay, "余额不足"', 'refused'],
+  [free, cancelled, { pay: [no('')] }, `pay, ${notUpdated}`, 'unpaid'],
   [order, paid, {}, 'get_sign, pay, mallorder 77', 'paid'],
   [typed, paidInData, {}, 'get_sign, pay, mallorder 77', 'paid'],
   [order, cancelled, {}, 'get_sign, "支付失败！"', 'unpaid'],

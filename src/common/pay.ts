@@ -127,8 +127,10 @@ async function complete(order: PayableOrder): Promise<PaymentEnd> {
 async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
   const { idd, key = '', username } = order
   const request = { id: idd, key, buyer: username, version: '1' }
-  const { ok, isLost } = await askUntilKnown('mall/pay', request)
+  const { ok, isLost, message } = await askUntilKnown('mall/pay', request)
   if (isLost) return 'unclear'
+  // nothing has been taken yet, and the service says why it takes no coins
+  if (!ok && message && isFree(order)) return say(message, 'refused')
   if (!ok) return say(notUpdated, isFree(order) ? 'unpaid' : 'unclear')
   emit('mallorder', { msg: true, id: idd })
   return 'paid'
