@@ -4,13 +4,13 @@ import { signRequest } from '../../rules/signature'
 import { askService, morning, openService, type Service } from '../testing'
 
 const settings = readSettings({})
-let days = 0
+let minutes = 0
 let service: Service
 const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 beforeEach(() => {
-  days = 0
-  service = openService(() => morning + days * 86_400_000)
+  minutes = 0
+  service = openService(() => morning + minutes * 60_000)
 })
 
 /** Orders one piece for coins; gives the order's number, or why it was refused. */
@@ -43,8 +43,28 @@ test('only a variant that the goods have can be bought, at its price and under i
   ])
 })
 
+const pay = async (id: string) => (await ask('mall/pay', { id, buyer: 'luniao' })).message
+
+test('a parcel tells where it has been, and nothing of the hours ahead', async () => {
+  const id = await order('831', 144)
+  await pay(id)
+  const events = async () =>
+    (await ask('wuliu/query', { ids: id, type: 'mall' })).data[0].result.list
+  for (const [now, count] of [
+    [4, 0],
+    [5, 1],
+    [7, 2],
+    [8, 3],
+    [9, 4],
+    [10, 5],
+  ]) {
+    minutes = now
+    expect(await events()).toHaveLength(count)
+  }
+  expect((await events())[0].time).toBe('2026-12-24 09:10')
+})
+
 test("a member's discount counts twice a month, whenever its orders were placed", async () => {
-  const pay = async (id: string) => (await ask('mall/pay', { id, buyer: 'luniao' })).message
   const orders = []
   for (let count = 0; count < 6; count++) orders.push(await order('831', 144))
   const over = '这笔订单的会员折扣已经失效，请关闭后重新下单'
@@ -55,6 +75,6 @@ test("a member's discount counts twice a month, whenever its orders were placed"
   }
   expect(await payThree(orders.slice(0, 3))).toEqual(['支付成功', '支付成功', over])
   expect(await pay(await order('831', 160))).toBe('支付成功')
-  days = 10
+  minutes = 10 * 24 * 60
   expect(await payThree(orders.slice(3))).toEqual(['支付成功', '支付成功', over])
 })

@@ -110,14 +110,17 @@ const tenthsOf = ({ price, discount = 0 }: MallOrder) =>
 
 const waybillOf = ({ itemid }: MallOrder) => `773${itemid.padStart(12, '0')}`
 
-/** When a parcel was picked up, passed the two centres, and arrived. */
-function timesOf({ paidAt, addtime, status }: MallOrder, { settings }: Call): string[] {
+/** When a parcel was picked up, passed the two centres, and arrived, as far as it has come. */
+function timesOf({ paidAt, addtime, status }: MallOrder, { settings, now }: Call): string[] {
   const pace = Number(settings.orderStepSeconds) * 1000
   const hour = 3_600_000
   const moments = paidAt
     ? [5, 6, 8, 9, 10].map((step) => paidAt + step * pace)
     : [20, 26, 38, 52, 57].map((hours) => readTime(addtime) + hours * hour)
-  return moments.slice(0, status === '4' ? 5 : 3).map(minuteText)
+  return moments
+    .slice(0, status === '4' ? 5 : 4)
+    .filter((moment) => moment <= now)
+    .map(minuteText)
 }
 
 /** The newest comes first. */
