@@ -6,7 +6,7 @@ import { findUser, needUser, type User, users } from '../ledger/users'
 import { giveCoupon } from '../mall/coupons'
 import { claimGift, describeGift, firstGift } from './gifts'
 import { growthOf } from './growth'
-import { brings, expiryOf, hasBirthdayGift, memberLevel } from './member'
+import { brings, hasBirthdayGift, levelEnd, memberLevel } from './member'
 import { memberBenefits, memberLevels } from './table'
 import { endOfMonth, vouchersLeft } from './vouchers'
 
@@ -29,7 +29,7 @@ export const benefits: Endpoints = {
       data: {
         vip: own,
         growths: user ? growthOf(call, user).whole : 0,
-        vip_expire_tip: expiryOf(own, call.now),
+        vip_expire_tip: user ? levelEnd(call, user) : '',
         vip_setting: memberLevels.map(({ vip, min, max, colour }) => ({
           vip,
           min,

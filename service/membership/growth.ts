@@ -12,6 +12,12 @@ function firstDay(now: number): number {
   return new Date(today.getFullYear(), today.getMonth() - 12, 1).getTime()
 }
 
+/** The last day on which growth counts. */
+function lastDay(at: number): Date {
+  const gained = new Date(at)
+  return new Date(gained.getFullYear(), gained.getMonth() + 13, 0)
+}
+
 /** What has raised a user's growth value and still counts, the newest first. */
 export function growthEntries(call: Call, user: User): Entry[] {
   const start = firstDay(call.now)
@@ -47,6 +53,15 @@ export function growthOf(call: Call, user: User) {
   const base = scoreOf(recycling) + scoreOf(profile) + reputation
   const gained = growthEntries(call, user).reduce((sum, { amount }) => sum + amount, 0)
   return { base, gained, whole: base + gained }
+}
+
+/** The last day with a growth value of so much, if nothing more is gained; none when the base score is enough. */
+export function heldUntil(call: Call, user: User, value: number): Date | undefined {
+  let held = growthOf(call, user).base
+  if (held >= value) return undefined
+  // the newest entries hold it until the oldest of those that it takes is too old
+  const oldest = growthEntries(call, user).find(({ amount }) => (held += amount) >= value)
+  return oldest && lastDay(oldest.at)
 }
 
 /** How often something has raised the growth value today, or has brought something else. */

@@ -1,6 +1,6 @@
 import type { Call } from '../core/endpoint'
 import type { User } from '../ledger/users'
-import { growthOf } from './growth'
+import { growthOf, heldUntil } from './growth'
 import { memberBenefits, memberLevels } from './table'
 
 export function memberLevel(call: Call, user: User): number {
@@ -21,9 +21,10 @@ export function hasBirthdayGift({ birthday, birthdayGiftYear }: User, now: numbe
   return isToday && birthdayGiftYear < today.getFullYear()
 }
 
-/** When a level is looked at anew; the first one can't be lost. */
-export function expiryOf(level: number, now: number): string {
-  return level > 1 ? `${new Date(now).getFullYear()}年12月31日` : ''
+/** The last day of the user's level, as people read it; empty when it doesn't end. */
+export function levelEnd(call: Call, user: User): string {
+  const day = heldUntil(call, user, levelOf(call, user).min)
+  return day ? `${day.getFullYear()}年${day.getMonth() + 1}月${day.getDate()}日` : ''
 }
 
 /** What the user's profile tells of the membership; a new level is told until the app has shown it. */
@@ -35,7 +36,7 @@ export function memberInfo(user: User, call: Call) {
     member_vip: vip,
     vip_name: name,
     vip_pop: vip === user.knownLevel ? '0' : vip > user.knownLevel ? '1' : '2',
-    vip_expire_tip: expiryOf(vip, call.now),
+    vip_expire_tip: levelEnd(call, user),
     birthday: user.birthday || null,
     is_birthday_interest: hasBirthdayGift(user, call.now) ? '1' : '0',
   }

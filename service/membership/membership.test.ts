@@ -37,6 +37,17 @@ test('the growth value is made of what the account is worth and of the last thir
   expect((await ask('membervip/vipinterest_new')).data.vip).toBe(1)
 })
 
+test('a level ends with the last day that is told, unless the base score holds it', async () => {
+  const tip = (await growth()).vip_expire_tip
+  const [year, month, day] = tip.match(/\d+/g).map(Number)
+  const level = async () => (await ask('user/userinfo')).data.member_vip
+  const midnight = (new Date(year, month - 1, day + 1).getTime() - start) / 60_000
+  minutes = midnight - 1
+  expect([await level(), (await growth()).vip_expire_tip]).toEqual([3, tip])
+  minutes = midnight
+  expect([await level(), (await growth()).vip_expire_tip]).toEqual([1, ''])
+})
+
 test('a task of the day is done once, the sign-in also on a day that brings no growth', async () => {
   const before = await growth()
   for (let visit = 0; visit < 3; visit++) await ask('point/point', { point_channel: 'sq_browse' })

@@ -4,7 +4,7 @@ import { pageOf } from '../core/paging'
 import type { Asset, Entry } from '../ledger/entries'
 import { needUser, type User } from '../ledger/users'
 import { baseScore, growDaily, growthEntries, growthOf, scoreOf, timesToday } from './growth'
-import { expiryOf, memberLevel } from './member'
+import { levelEnd } from './member'
 
 interface Task {
   title: string
@@ -114,7 +114,7 @@ export const tasks: Endpoints = {
         growths: whole,
         base_growth: base,
         growth: gained,
-        vip_expire_tip: expiryOf(memberLevel(call, user), call.now),
+        vip_expire_tip: levelEnd(call, user),
         base_task: {
           brandorder,
           information,
