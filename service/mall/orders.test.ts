@@ -4,20 +4,21 @@ import { change } from '../api'
 import { newUser, users } from '../ledger/users'
 import { openStore } from '../testing'
 import { goods } from './goods'
-import { type NewLine, placeLines } from './orders'
+import { countGoods, type NewLine, placeLines } from './orders'
 import { payments } from './payments'
 
 const now = Date.parse('2026-12-01T10:00:00')
 
+const store = openStore(() => now)
+const surroundings = { store, settings: readSettings({}) }
+const buyer = newUser(store.chance, now)
+store.change(() => users(store).push({ ...buyer }))
+const place = (line: Partial<NewLine>) =>
+  change(surroundings, (call) =>
+    placeLines(call, buyer, [{ mallid: '', title: '', thumb: '', ...line }]),
+  )
+
 test('what was bought meanwhile can no longer be paid for', () => {
-  const store = openStore(() => now)
-  const surroundings = { store, settings: readSettings({}) }
-  const buyer = newUser(store.chance, now)
-  store.change(() => users(store).push({ ...buyer }))
-  const place = (line: Partial<NewLine>) =>
-    change(surroundings, (call) =>
-      placeLines(call, buyer, [{ mallid: '', title: '', thumb: '', ...line }]),
-    )
   const due = (id: string) => change(surroundings, (call) => payments.due(call, id))
   const pay = (id: string) => change(surroundings, (call) => payments.paid(call, id))
 
@@ -27,4 +28,13 @@ test('what was bought meanwhile can no longer be paid for', () => {
   pay(first)
   expect(() => due(second)).toThrow('超出限购数量')
   expect(() => due(place({ price: 5_000_000 }))).toThrow('鹭鸟币余额不足！')
+})
+
+test('a prize or gift is no exchange', () => {
+  const exchanged = () => change(surroundings, (call) => countGoods(buyer, call, 8))
+  const before = exchanged()
+  place({ status: '2' })
+  expect(exchanged()).toBe(before)
+  place({ status: '2', price: 100 })
+  expect(exchanged()).toBe(before + 1)
 })

@@ -155,12 +155,13 @@ export function countJoined(store: Store, activity: string): number {
   return joined + countSold(store, { itemid: String(goods), activity })
 }
 
-/** How many goods a user has got there within the last days. */
+/** How many goods a user has exchanged there within the last days: prizes and gifts have no price. */
 export function countGoods({ username }: User, { store, now }: Call, days: number): number {
   const first = dayText(new Date(now - days * 86_400_000))
   const paid = lines(store).filter(
-    ({ buyer, status, catid, addtime }) =>
+    ({ buyer, status, catid, addtime, price, integral }) =>
       buyer === username &&
+      price + integral > 0 &&
       catid !== topUps &&
       addtime >= first &&
       ['2', '3', '4'].includes(status),
