@@ -13,6 +13,7 @@ import { expect, test } from 'vitest'
 import { readSettings } from '../rules/settings'
 import { md5, signRequest, smsCodeProof, writeQuery } from '../rules/signature'
 import { createService } from './app'
+import { readJson } from './core/form'
 import { content, Store } from './core/store'
 import { testWorld } from './testing'
 
@@ -39,6 +40,14 @@ test.each([
   ['member.php', { method: 'POST', body: 'action=login' }, '请求的内容不是表单'],
 ])('%s is refused clearly', async (path, request, message) => {
   expect(await ask(path, request)).toMatchObject({ isSucess: false, message })
+})
+
+test('a map has an end, and a request a depth', async () => {
+  const tile = async (path: string) => (await service.request(`/map/${path}.svg`)).status
+  expect([await tile('15/27451/13395'), await tile('15/4503599627370496/0')]).toEqual([200, 404])
+  const nested = (levels: number) => '['.repeat(levels) + ']'.repeat(levels)
+  expect(readJson(nested(100))).toBeTruthy()
+  expect(() => readJson(nested(101))).toThrow('请求的内容有误')
 })
 
 test('a signed request is read by percent-decoding alone, and its answer is signed', async () => {

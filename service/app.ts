@@ -25,6 +25,9 @@ import { machine } from './core/world'
 export const servicePaths =
   /^\/(api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|weixin|version|cache)(\/|$|\?)/
 
+/** What the operator's service answers in place of the local one, where `API_BASE` names it. */
+const operatorPaths = ['/api/app/:file', '/member/zhengshu.php', '/file/script/minicitykvt.js']
+
 const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
 export function createService(settings: Settings, world = machine): Hono {
@@ -33,12 +36,14 @@ export function createService(settings: Settings, world = machine): Hono {
   const webPages = new Map(areas.flatMap((area) => Object.entries(area.webPages ?? {})))
 
   service.use(protect)
+  if (settings.apiBase) {
+    service.on(['GET', 'POST'], operatorPaths, ({ req }) => passOn(settings.apiBase, req.raw))
+  }
   // first, since pictures may be larger than other calls
   service.route('/', uploads(settings, world))
   const tooLarge = { isSucess: false, message: '内容太大，请求没有被接受' }
   service.use(bodyLimit({ maxSize: 1024 * 1024, onError: (call) => call.json(tooLarge) }))
   service.all('/api/app/:file', async ({ req, json, body }) => {
-    if (settings.apiBase) return passOn(settings.apiBase, req.raw)
     const php = req.param('file').replace(/\.php$/, '')
     const answer = await answerCall(php, req.raw, { store, settings })
     if (!answer.picture) return json(answer)
@@ -46,10 +51,9 @@ export function createService(settings: Settings, world = machine): Hono {
   })
 
   /** the one endpoint that lies apart from the others */
-  service.get('/member/zhengshu.php', async ({ req, json }) => {
-    if (settings.apiBase) return passOn(settings.apiBase, req.raw)
-    return json(await answerCall('zhengshu', req.raw, { store, settings }))
-  })
+  service.get('/member/zhengshu.php', async ({ req, json }) =>
+    json(await answerCall('zhengshu', req.raw, { store, settings })),
+  )
   service.get('/api/avatar/show.php', ({ req, body, redirect }) => {
     const username = req.query('username') ?? ''
     const own = profileOf(store, username)?.avatar
@@ -111,9 +115,11 @@ export function createService(settings: Settings, world = machine): Hono {
       return html(page.text, page.isFound ? 200 : 404)
     })
   }
-  service.get('/map/:z/:x/:file', ({ req, body }) => {
+  service.get('/map/:z/:x/:file', ({ req, body, notFound }) => {
     const [zoom, column, row] = ['z', 'x', 'file'].map((name) => Number.parseInt(req.param(name)!))
-    return body(drawTile(zoom, column, row), 200, {
+    const tile = drawTile(zoom, column, row)
+    if (!tile) return notFound()
+    return body(tile, 200, {
       'Content-Type': 'image/svg+xml',
       'Cache-Control': 'max-age=86400',
     })

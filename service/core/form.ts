@@ -45,6 +45,21 @@ async function readForm(request: Request): Promise<Fields> {
   return Object.fromEntries(new URLSearchParams(text))
 }
 
+/**
+ * Reads the JSON in a field. What is nested deeper than anything that the app sends is refused: it
+ * could be kept, but not be read again at the next start.
+ */
+export function readJson(text: string): unknown {
+  const value: unknown = JSON.parse(text)
+  if (isDeeper(value, 100)) throw new Refusal('请求的内容有误')
+  return value
+}
+
+function isDeeper(value: unknown, levels: number): boolean {
+  if (typeof value !== 'object' || value === null) return false
+  return levels === 0 || Object.values(value).some((one) => isDeeper(one, levels - 1))
+}
+
 /** A text that isn't properly encoded is taken as it stands. */
 function decode(text: string): string {
   try {

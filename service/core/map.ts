@@ -3,8 +3,13 @@ import { svg, write } from './svg'
 
 const side = 256
 
-/** A tile of the map of a town that doesn't exist, with streets between its blocks. */
-export function drawTile(zoom: number, column: number, row: number): string {
+/**
+ * A tile of the map of a town that doesn't exist, with streets between its blocks; nothing for one
+ * that lies outside the map.
+ */
+export function drawTile(zoom: number, column: number, row: number): string | undefined {
+  const isOnMap = (place: number) => place >= 0 && place < 2 ** zoom
+  if (!isOnMap(column) || !isOnMap(row)) return undefined
   const blocks = 2 ** (blockZoom - zoom)
   const width = side / blocks
   if (width < 16) return svg(side, side, `<rect width="${side}" height="${side}" fill="#f1ece4"/>`)

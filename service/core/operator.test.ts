@@ -31,6 +31,9 @@ test("calls reach the operator's service as the app sent them, and a lost one is
   })
   expect(Buffer.from(sent.body as ArrayBuffer).toString()).toBe('a=%2B')
 
+  const tree = await service.request('/file/script/minicitykvt.js')
+  expect(await tree.json()).toEqual({ isSucess: true })
+
   fetch.mockRejectedValue(new TypeError('fetch failed'))
   const lost = await service.request(path)
   expect([lost.status, lost.headers.get('X-No-Answer')]).toEqual([502, 'true'])

@@ -12,7 +12,6 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import type { Settings } from '../../rules/settings'
 import { type Call, type Endpoints, forAnyone, Refusal } from './endpoint'
-import { passOn } from './operator'
 import type { World } from './world'
 
 const largest = 10
@@ -35,7 +34,6 @@ export function uploads(settings: Settings, { chance }: World): Hono {
   })
 
   service.post('/api/app/uploadpic.php', limit, async ({ req, json }) => {
-    if (settings.apiBase) return passOn(settings.apiBase, req.raw)
     const form = await req.formData().catch(() => undefined)
     const file = form?.get('file')
     if (!(file instanceof File)) return refuse('没有收到图片')
@@ -73,8 +71,17 @@ function folder({ dataFile }: Settings): string {
 
 /** Whether a picture is one that the service keeps or draws: others may change, or look back at who sees them. */
 export function isOwnPicture(address: string, settings: Settings): boolean {
-  const isDrawn = address.startsWith(`${settings.pictureBase}/`) && !address.includes('..')
-  return isDrawn || findUpload(address, settings) !== undefined
+  return isDrawn(address, settings) || findUpload(address, settings) !== undefined
+}
+
+/** Reads an address as a browser does, which takes "%2e%2e" for a step up. */
+function isDrawn(address: string, { pictureBase }: Settings): boolean {
+  // stands for this server, under a name that leads nowhere
+  const here = 'http://here.invalid'
+  if (!URL.canParse(address, here)) return false
+  const { origin, pathname } = new URL(address, here)
+  const base = new URL(`${pictureBase}/`, here)
+  return origin === base.origin && pathname.startsWith(base.pathname)
 }
 
 /** The file behind an address that an upload was given. */

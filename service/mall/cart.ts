@@ -1,5 +1,6 @@
 import { type OrderLine, toCents, toYuan } from '../../rules/mallPrice'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
+import { readJson } from '../core/form'
 import { content, type Store } from '../core/store'
 import { needUser, type User } from '../ledger/users'
 import { couponLines, describeCoupon, usableCoupons } from './coupons'
@@ -116,7 +117,7 @@ export const cartPages: Endpoints = {
 /** What a checkout writes of each thing bought. */
 export function readLines({ need }: Call): Record<string, unknown>[] {
   try {
-    const lines: unknown = JSON.parse(need('odatas'))
+    const lines = readJson(need('odatas'))
     if (Array.isArray(lines) && lines.length && lines.every((line) => Object(line) === line))
       return lines
   } catch {

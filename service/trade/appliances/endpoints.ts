@@ -1,6 +1,7 @@
 import { encodeStrictly, md5, writeQuery } from '../../../rules/signature'
 import { needCourier, readContact, readTime, refuseBarred } from '../../booking/checks'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
+import { readJson } from '../../core/form'
 import { placeOrder } from '../../ledger/orders'
 import { needUser } from '../../ledger/users'
 import { priceOf, questionsOf, readAnswers } from './questions'
@@ -67,11 +68,17 @@ function order(call: Call) {
   return { message: '预约成功', data: { id: placed.id } }
 }
 
+interface Appliance {
+  type: unknown
+  second_cate_id: unknown
+  whole_cate_name: { values: unknown[] }[]
+}
+
 /** What the app says of an appliance: its type and category, and the answers in words. */
 function readAppliance(text: string): { type: number; category: string; said: string[] } {
   try {
-    const [{ type, second_cate_id, whole_cate_name }] = JSON.parse(text)
-    const said = whole_cate_name.map(({ values }: { values: unknown[] }) => String(values[0]))
+    const [{ type, second_cate_id, whole_cate_name }] = readJson(text) as Appliance[]
+    const said = whole_cate_name.map(({ values }) => String(values[0]))
     return { type: Number(type), category: String(second_cate_id), said }
   } catch {
     throw new Refusal('请先选择家电')

@@ -8,6 +8,7 @@ import {
 } from '../../../rules/luxury'
 import { readContact } from '../../booking/checks'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../../core/endpoint'
+import { readJson } from '../../core/form'
 import { pageOf } from '../../core/paging'
 import { needUser } from '../../ledger/users'
 import { newOrderNumber } from '../phones/orders'
@@ -133,7 +134,7 @@ export const luxury: Endpoints = {
 function readPictures(text: string, category: string): string[] {
   let pictures: unknown
   try {
-    pictures = JSON.parse(text)
+    pictures = readJson(text)
   } catch {
     throw new Refusal(photosMissing)
   }
