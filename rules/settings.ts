@@ -9,6 +9,8 @@ type Setting = [variable: string, value: string]
 const serverTable = {
   /** port of the app */
   port: ['PORT', '5180'],
+  /** the address at which the server listens: this machine's own, which no other one reaches */
+  listen: ['LISTEN', '127.0.0.1'],
   /** where the local service keeps its data; deleting the file starts afresh */
   dataFile: ['DATA_FILE', 'data/service.json'],
   /** the code in every SMS of the local service */

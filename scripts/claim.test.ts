@@ -1,9 +1,10 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import { mkdtempSync, realpathSync, symlinkSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
-import { claim } from './claim'
+import { claim, ownPlace } from './claim'
 
 // another process takes its time to begin on a busy machine
 const timeout = 60_000
@@ -22,4 +23,13 @@ test('a file belongs to one process, until that ends in whatever way', { timeout
   await once(other, 'exit')
   expect(await claim(file)).toBe(true)
   expect(await claim(file)).toBe(false)
+})
+
+test('a file has one place, through links too and before it is there', () => {
+  const folder = realpathSync(mkdtempSync(join(tmpdir(), 'place-')))
+  symlinkSync(folder, join(folder, 'link'), 'junction')
+  const file = join(folder, 'link', 'new', 'data.json')
+  expect(ownPlace(file)).toBe(join(folder, 'new', 'data.json'))
+  writeFileSync(join(folder, 'data.json'), '')
+  expect(ownPlace(join(folder, 'link', 'data.json'))).toBe(join(folder, 'data.json'))
 })

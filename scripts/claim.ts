@@ -1,16 +1,25 @@
 import { createHash } from 'node:crypto'
-import { rmSync } from 'node:fs'
+import { existsSync, realpathSync, rmSync } from 'node:fs'
 import { connect, createServer } from 'node:net'
 import { tmpdir } from 'node:os'
-import { join, resolve } from 'node:path'
+import { basename, dirname, join } from 'node:path'
+
+/** Where a file really lies or will lie, whatever links lead there. */
+export function ownPlace(file: string): string {
+  return existsSync(file) ? realpathSync(file) : join(ownPlace(dirname(file)), basename(file))
+}
 
 /**
- * Keeps a file to this process, and tells whether it could. A local socket named after the file is
- * the claim, since the system ends it with the process, also when that is killed.
+ * Keeps a file to this process, and tells whether it could. A local socket named after the file's own
+ * place is the claim, since the system ends it with the process, also when that is killed.
  */
 export async function claim(file: string): Promise<boolean> {
-  const name = `qingluniao-${createHash('sha1').update(resolve(file)).digest('hex')}`
-  const socket = process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), name)
+  const name = `qingluniao-${createHash('sha1').update(file).digest('hex')}`
+  // these names are no files, so they go with the process
+  if (process.platform === 'linux') return listen(`\0${name}`)
+  if (process.platform === 'win32') return listen(`\\\\.\\pipe\\${name}`)
+
+  const socket = join(tmpdir(), name)
   if (await listen(socket)) return true
   if (await answers(socket)) return false
   // a killed process leaves the socket's name behind

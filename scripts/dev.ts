@@ -1,10 +1,9 @@
 import { getRequestListener } from '@hono/node-server'
 import { createServer, type Plugin } from 'vite'
 import { readSettings } from '../rules/settings'
-import { keepData, writeSettings } from './server'
+import { addressOf, keepData, writeSettings } from './server'
 
-const settings = readSettings(process.env)
-await keepData(settings)
+const settings = await keepData(readSettings(process.env))
 
 let current: { createService: unknown; answer: ReturnType<typeof getRequestListener> } | undefined
 
@@ -30,7 +29,7 @@ const localService: Plugin = {
 
 const server = await createServer({
   plugins: [localService],
-  server: { port: Number(settings.port), strictPort: true, host: true },
+  server: { port: Number(settings.port), strictPort: true, host: settings.listen },
 })
 await server.listen()
-console.log(`The app runs at\nhttp://localhost:${settings.port}`)
+console.log(`The app runs at\n${addressOf(settings)}`)

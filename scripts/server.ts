@@ -7,7 +7,7 @@ import { pageSettings, type Settings } from '../rules/settings'
 import { createService } from '../service/app'
 import { allowScripts } from '../service/core/protection'
 import { Store } from '../service/core/store'
-import { claim } from './claim'
+import { claim, ownPlace } from './claim'
 import { pictureBase } from './frame'
 
 /** Serves the built app and the local service at one port, and gives the address. */
@@ -36,19 +36,31 @@ export async function startServer(
 
   return new Promise((resolve, reject) => {
     const server = serve(
-      { fetch: service.fetch, port: Number(settings.port) },
-      (info: AddressInfo) =>
-        resolve({ address: `http://localhost:${info.port}`, stop: () => server.close() }),
+      { fetch: service.fetch, port: Number(settings.port), hostname: settings.listen },
+      ({ port }: AddressInfo) =>
+        resolve({
+          address: addressOf({ ...settings, port: `${port}` }),
+          stop: () => server.close(),
+        }),
     )
     server.on('error', reject)
   })
 }
 
+/** Where this machine's browser finds the app. */
+export function addressOf({ listen, port }: Settings): string {
+  const isEverywhere = ['0.0.0.0', '::'].includes(listen)
+  const host = listen.includes(':') ? `[${listen}]` : listen
+  return `http://${isEverywhere ? 'localhost' : host}:${port}`
+}
+
 /**
- * Keeps the data to this start of the app. Whoever stops it finds all data in its file, where it can
+ * Keeps the data to this start of the app, and gives the settings with the file's own place, since
+ * its log and pictures lie beside it. Whoever stops the app finds all data in the file, where it can
  * be changed by hand.
  */
-export async function keepData({ dataFile }: Settings): Promise<void> {
+export async function keepData(settings: Settings): Promise<Settings> {
+  const dataFile = ownPlace(settings.dataFile)
   if (!(await claim(dataFile))) {
     console.error(`The app runs already, with the data in ${dataFile}. To start a second one,`)
     console.error('write before the command: PORT=5181 DATA_FILE=data/second.json')
@@ -57,6 +69,7 @@ export async function keepData({ dataFile }: Settings): Promise<void> {
   // reading the data folds its log into the file
   process.on('exit', () => new Store(dataFile))
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
+  return { ...settings, dataFile }
 }
 
 /** Hands the page its settings, and its frame the address of the pictures. */

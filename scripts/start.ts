@@ -2,8 +2,7 @@ import { readSettings } from '../rules/settings'
 import { buildApp } from './build'
 import { keepData, startServer } from './server'
 
-const settings = readSettings(process.env)
-await keepData(settings)
+const settings = await keepData(readSettings(process.env))
 await buildApp()
 try {
   const { address } = await startServer(settings)
