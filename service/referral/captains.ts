@@ -191,15 +191,15 @@ export const captains: Endpoints = {
   },
 }
 
-/** Whoever was brought by nobody so far is from now on. Only a captain leads a team. */
+/** A new user whom nobody has brought so far is brought from now on. Only a captain leads a team. */
 function follow(call: Call, user: User, leader: Captain, isTeam = true): void {
   refuseCircle(call, user, leader)
   const { username } = leader
-  const isBrought = Boolean(originOf(call.store, user)?.inviter)
+  const isNew = !user.userweight && !originOf(call.store, user)?.inviter
   bringUser(call, user, {
     ...(isTeam && { captain: username }),
-    ...(!isBrought && { inviter: username }),
+    ...(isNew && { inviter: username }),
   })
-  const inviter = isBrought ? undefined : userNamed(call.store, username)
+  const inviter = isNew ? userNamed(call.store, username) : undefined
   if (inviter) payForShare(call, inviter)
 }

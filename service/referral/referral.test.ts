@@ -63,6 +63,21 @@ test('a friend who typed the code pays captain and partner for one weighed picku
   expect(await gold(luniao)).toBeCloseTo(before[1] + 0.1 + half.amount, 5)
 })
 
+test('who has had a pickup before joins the team of a captain, who has not brought them', async () => {
+  const user = await register('an old user')
+  await ask('form/add', { ...pickup, ...user })
+  minutes = 10
+  const figures = async () => {
+    const { count, weight } = (await ask('envcash/recommend_progress', luniao)).data
+    const { counts } = (await ask('envcash/communitylist', luniao)).data
+    return { count, weight, counts }
+  }
+  const before = await figures()
+  const { channel } = (await ask('envcash/lnz_scan_tip', { ...user, userid: '620318' })).data
+  expect((await ask('envcash/bind_lnz', { ...user, channel })).data).toMatchObject({ code: 1 })
+  expect(await figures()).toEqual({ ...before, counts: before.counts + 1 })
+})
+
 test('what the members of a member bring pays a tenth, and only once', async () => {
   const member = await register('a member')
   await ask('envcash/recommend_code', { ...member, code: '620318' })
