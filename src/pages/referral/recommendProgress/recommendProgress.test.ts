@@ -2,8 +2,33 @@ import { expect, test, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
-import { openPage } from '@/testing/openPage'
+import { answerDialog, openPage } from '@/testing/openPage'
 import { useProgress } from './recommendProgress'
+
+test.each([
+  ['outgrown meanwhile gives way to the larger one', [2, 3], ''],
+  ['refused for another reason stays for another try', [3, 1], 'channel'],
+])('a red packet that was %s', async (_, states, dialog) => {
+  await logIn()
+  const answer = (data: object) => Response.json({ isSucess: true, data })
+  let redpacket_status = [3, 1]
+  answerWith('envcash/recommend_auth', () => answer({ wx_auth: 1 }))
+  answerWith('envcash/recommend_progress', () =>
+    answer({ redpacket: [{ money: 5 }, { money: 20 }], redpacket_status }),
+  )
+  answerWith('envcash/recommend_cash', () => {
+    redpacket_status = states
+    return Response.json({ isSucess: false, message: '还没有达到这个红包的领取条件' })
+  })
+  const { logic } = openPage(useProgress)
+  await vi.waitFor(() => expect(logic.redpacket_status.value).toEqual([3, 1]))
+  logic.tap(0)
+  logic.dialog.value = 'channel'
+  const claimed = logic.claim()
+  expect(await answerDialog()).toBe('还没有达到这个红包的领取条件')
+  await claimed
+  expect([logic.redpacket_status.value, logic.dialog.value]).toEqual([states, dialog])
+})
 
 test('a red packet whose answer got lost is claimed, and goes with its officer', async () => {
   await logIn()

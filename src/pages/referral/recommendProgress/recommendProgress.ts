@@ -13,7 +13,7 @@ import type { Channel } from '@/common/wallet/usePayout'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
-import { isClaimed, tapPacket } from './packets'
+import { isClaimable, isClaimed, tapPacket } from './packets'
 
 export interface Invited {
   avatar: string
@@ -56,17 +56,18 @@ export function useProgress() {
 
   const state = reactive({
     dialog: '' as '' | 'invite' | 'wait' | 'channel',
-    /** the amount that the open dialog is about */
-    currentMoney: 0 as Code,
+    /** the place of the red packet that the open dialog is about */
+    tapped: 0,
     currentType: 'wx' as Channel,
   })
   forgetWithUser(state, () => ({ dialog: '' as const }))
+  const currentMoney = computed(() => redpacket.value[state.tapped]?.money ?? 0)
 
   function tap(place: number): void {
     const result = tapPacket(redpacket_status.value, place, !secondsLeft.value)
     if (!result) return
     if ('toast' in result) return showToast(result.toast)
-    state.currentMoney = redpacket.value[place]?.money ?? 0
+    state.tapped = place
     state.dialog = result.dialog
   }
 
@@ -99,13 +100,16 @@ export function useProgress() {
       const { wx_auth, ali_auth } = accounts.data ?? {}
       if (!isOn(app === 'wx' ? wx_auth : ali_auth)) return authorize(app)
 
-      const end = await claimOnce({ app, money: state.currentMoney })
+      const end = await claimOnce({ app, money: currentMoney.value })
+      if (end === undefined) return false
       if (end) {
         state.dialog = ''
         showToast(end.message || '红包已领取')
-        await load()
       }
-      return end !== undefined
+      await load()
+      // whoever has reached a larger red packet meanwhile takes that one
+      if (!isClaimable(redpacket_status.value[state.tapped])) state.dialog = ''
+      return true
     })
 
   /** Binds the account that is to be paid. The officer comes back to claim the red packet. */
@@ -122,6 +126,7 @@ export function useProgress() {
 
   return {
     ...toRefs(state),
+    currentMoney,
     progress,
     hasFailed,
     refusal,
