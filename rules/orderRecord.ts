@@ -1,4 +1,4 @@
-import type { Code } from './codes'
+import type { Code, UnreadList } from './codes'
 import { orderStatus, statusTexts } from './orders'
 
 /**
@@ -56,7 +56,7 @@ export interface OrderRecord {
   renew_to_fufei?: Code
   /** the red packet of an order that came through this partner, in yuan */
   vivadurazi_money?: Code
-  envcash?: { amount: Code }[]
+  envcash?: UnreadList<{ amount: Code }>
   /** 1: it donates through Alipay */
   gongyi?: Code
   is_free?: Code
@@ -87,7 +87,7 @@ export interface OrderPackage {
   express_code: string
   /** phone numbers joined by "或" */
   express_tel?: string
-  details: { status: Code; updated: string }[]
+  details: UnreadList<{ status: Code; updated: string }>
 }
 
 /** What only a single order tells. */
@@ -121,8 +121,8 @@ export interface OrderDetail extends OrderRecord {
   comment_tag?: string
   comment_content_new?: string
   /** the tags that each rating offers */
-  brandcomment?: Partial<Record<string, string[]>>
-  express_info?: OrderPackage[]
+  brandcomment?: Partial<Record<string, UnreadList<string>>>
+  express_info?: UnreadList<OrderPackage>
 }
 
 /** What is empty when it is 0: the other fields are texts, such as a note, where "0" is a word. */

@@ -10,7 +10,7 @@ import { hasGotCoupon } from '../mall/coupons'
 import { mallNotice } from '../mall/front'
 import { newBenefits } from '../rewards/cardPack'
 import { runningPeriod } from '../rewards/lottery'
-import { describeWhole } from '../records/orderRecords'
+import { describeWhole, parcels } from '../records/orderRecords'
 import { ordersOf, statusOf } from '../ledger/orders'
 import { content } from '../core/store'
 import { findUser, needUser, type User } from '../ledger/users'
@@ -102,9 +102,9 @@ function todaysPickup({ username }: User, call: Call) {
   const order = at(orderStatus.collecting) ?? at(orderStatus.accepted)
   if (!order) return undefined
   const { district, address, brandtime, brandendtime } = order
-  const { deliverycompany, express_info = [] } = describeWhole(order, call)
+  const { deliverycompany } = describeWhole(order, call)
   // the company's number and the courier's own
-  const expresstel = express_info[0]?.express_tel?.split('或').at(-1)
+  const expresstel = parcels(order, call)[0].express_tel?.split('或').at(-1)
   return { address: district + address, brandtime, brandendtime, deliverycompany, expresstel }
 }
 

@@ -130,7 +130,7 @@ const couriers = [
 ]
 
 /** A courier company takes the order over with its second step. */
-function parcels(order: Order, call: Call): OrderPackage[] {
+export function parcels(order: Order, call: Call): OrderPackage[] {
   const details = stepsOf(order, call).map(({ status, at }) => ({
     status: String(status),
     updated: timeText(at),

@@ -171,11 +171,8 @@ test('an order is cancelled and deleted by its owner, and only in time', async (
   expect(await cancel()).toMatchObject({ isSucess: true })
   age = 500
   expect([await listed(), figures().credit]).toEqual([['已取消'], 0])
-  expect((await look(order)).express_info![0].details.map(({ status }) => status)).toEqual([
-    '110',
-    '101',
-    '0',
-  ])
+  const details = [{ status: '110' }, { status: '101' }, { status: '0' }]
+  expect(await look(order)).toMatchObject({ express_info: [{ details }] })
   expect(await ask('brand', 'delete_real', { id })).toMatchObject({ isSucess: true })
   expect(await listed()).toEqual([])
 })

@@ -1,4 +1,6 @@
+import type { UnreadList } from '@rules/codes'
 import { askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { isLaunch } from '@/platform/device'
 import { present } from '@/platform/sheets'
@@ -15,12 +17,13 @@ export interface LaunchPicture {
 export async function advertise(): Promise<void> {
   if (!isLaunch) return
   const slot = { adid: '85', level: '10', app: globalState.app }
-  const { data } = await askService<{ 85?: LaunchPicture[] }>('mall/index', slot, {
+  const { data } = await askService<{ 85?: UnreadList<LaunchPicture> }>('mall/index', slot, {
     refusal: false,
     anywhere: true,
   })
-  if (!data?.[85]) return
+  const [picture] = readList(data?.[85])
+  if (!picture) return
   const screen = await import('./LaunchScreen.vue').catch(() => undefined)
   // nobody waits for an advertisement that got lost
-  if (screen) await present(async () => screen, { ...data[85][0] })
+  if (screen) await present(async () => screen, { ...picture })
 }

@@ -1,3 +1,5 @@
+import type { UnreadList } from '@rules/codes'
+
 /** A field that is null is a missing one, however deep. What stands in a list keeps its place. */
 export function dropNulls<Data>(data: Data): Data {
   if (Array.isArray(data)) return data.map((one) => dropNulls(one ?? undefined)) as Data
@@ -6,13 +8,8 @@ export function dropNulls<Data>(data: Data): Data {
   return Object.fromEntries(fields.map(([name, value]) => [name, dropNulls(value)])) as Data
 }
 
-/**
- * A list inside an answer. An empty one comes in many ways: as "", as {}, or not at all; and PHP
- * writes a list whose numbers have gaps as an object.
- */
-export function readList<Item>(
-  list: Item[] | Record<number, Item> | string | null | undefined,
-): Item[] {
+/** A list inside an answer, which leaves an empty one out or writes it in ways of its own. */
+export function readList<Item>(list?: UnreadList<Item> | null): Item[] {
   if (typeof list !== 'object' || !list) return []
   const isList = Array.isArray(list) || Object.keys(list).every((key) => /^\d+$/.test(key))
   return isList ? Object.values(list) : []

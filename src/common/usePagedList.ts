@@ -1,7 +1,6 @@
 import { type Ref, ref, shallowRef, watch } from 'vue'
 import { isConnected } from '@/platform/connection'
 import { askContent, pageInSetup } from './leaving'
-import { readList } from './readAnswer'
 import { onOtherUser, user } from './user'
 
 /** What to say below the items: that there may be `more`, for instance, or that a page `failed`. */
@@ -55,9 +54,8 @@ export function usePagedList<Item>(
         status.value = first <= pagesShown ? 'more' : 'failed'
         return
       }
-      const shown = readList(found)
-      loaded.push(...shown)
-      isEnd = shown.length < pageSize
+      loaded.push(...found)
+      isEnd = found.length < pageSize
     }
     items.value = loaded
     isOld &&= first > 1

@@ -1,4 +1,4 @@
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { loginExpired } from '@rules/account'
 import type { OrderRecord } from '@rules/orderRecord'
@@ -8,6 +8,7 @@ import { askAddresses } from '@/common/account/account'
 import { askCustomerService } from '@/common/help/customerService'
 import { askBenefits, type Benefit } from '@/common/membership/benefits'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { askPartner, partnerState } from '@/common/referral/partner'
 import { phoneValues } from '@/common/trade/phones'
@@ -419,9 +420,9 @@ const wishes: Record<string, Wish> = {
     sends: 'liferecharge/videorecharge',
     async fillIn() {
       const { logic } = openPage(useVideoVip)
-      await vi.waitFor(() => expect(logic.lnb.value && logic.goods.value).toBeDefined())
+      await vi.waitFor(() => expect(logic.lnb.value && logic.plans.value[0]).toBeDefined())
       logic.value.value = '13912345678'
-      logic.skuid.value = logic.goods.value!.stocks[0].skuid
+      logic.skuid.value = logic.plans.value[0].skuid
       return logic.money
     },
     count: () => countTopUps('video'),
@@ -488,11 +489,11 @@ function countPickups(): Promise<number> {
 
 async function askPickups(page: number, status = '0,101,102,103,104') {
   const values = { ...who('username', 'auth'), status, pagesize: 20 }
-  const found = await askPart<{ list: Pick<OrderRecord, 'id' | 'fixed_type'>[] }>(
+  const found = await askPart<{ list: UnreadList<Pick<OrderRecord, 'id' | 'fixed_type'>> }>(
     'brand/brandorder_new',
     { ...values, page },
   )
-  return found!.list
+  return readList(found!.list)
 }
 
 async function bookForCash(): Promise<string> {

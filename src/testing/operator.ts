@@ -1,8 +1,8 @@
 /**
  * The operator's service means the same as the local one, and writes it in other ways, also from
  * one endpoint to the next: `numbers` gives ids and amounts as numbers and leaves the flag of
- * success out; `texts` gives them as texts, under the flag's other name. An empty object is an empty
- * list in both, and every other answer comes late.
+ * success out; `texts` gives them as texts, under the flag's other name, and an empty list as "". An
+ * empty object is an empty list in both, and every other answer comes late.
  */
 type Manner = 'numbers' | 'texts'
 
@@ -46,7 +46,9 @@ function tellSuccess(manner: Manner, isSucess: unknown, { code, data }: Envelope
 const words = /mobile|phone|name|code|passport|token|content|address/
 
 function write(manner: Manner, value: unknown, name = ''): unknown {
-  if (Array.isArray(value)) return value.map((one) => write(manner, one, name))
+  if (Array.isArray(value)) {
+    return manner === 'texts' && !value.length ? '' : value.map((one) => write(manner, one, name))
+  }
   if (value && typeof value === 'object') {
     const fields = Object.entries(value)
     if (!fields.length) return []

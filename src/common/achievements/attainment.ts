@@ -1,3 +1,4 @@
+import type { UnreadList } from '@rules/codes'
 import { askPart } from '../askService'
 import { readList } from '../readAnswer'
 import { who } from '../who'
@@ -21,6 +22,10 @@ export interface Attainment {
   zhengshucount: number
 }
 
+type AttainmentAnswer = Partial<Omit<Attainment, 'show_medals'>> & {
+  show_medals?: UnreadList<string>
+}
+
 const noAttainment: Attainment = {
   avatar: '',
   passport: '',
@@ -37,6 +42,6 @@ const noAttainment: Attainment = {
 /** Asks what the user has achieved; a guest gets the pictures. */
 export async function askAttainment(): Promise<Attainment | undefined> {
   const request = { ...who('username', 'auth', 'app'), merchant_id: 1 }
-  const found = await askPart<Partial<Attainment>>('user/attainment', request)
+  const found = await askPart<AttainmentAnswer>('user/attainment', request)
   return found && { ...noAttainment, ...found, show_medals: readList(found.show_medals) }
 }

@@ -1,3 +1,4 @@
+import type { UnreadList } from '@rules/codes'
 import { askPart } from '../askService'
 import { readList } from '../readAnswer'
 import { signed } from '../who'
@@ -58,10 +59,15 @@ interface MedalList {
   newlist: NewMedals
 }
 
+interface MedalAnswer {
+  sort?: UnreadList<Omit<MedalGroup, 'lists'> & { lists: UnreadList<Medal> }>
+  newlist?: { count?: number; list?: UnreadList<NewMedal> }
+}
+
 /** Asks for all medals and what the user has of them. */
 export async function askMedals(): Promise<MedalList | undefined> {
   const request = signed('username', 'app')
-  const found = await askPart<Partial<MedalList>>('promotionmedal/grouplist', request)
+  const found = await askPart<MedalAnswer>('promotionmedal/grouplist', request)
   if (!found) return undefined
   const list = readList(found.newlist?.list)
   return {

@@ -1,3 +1,4 @@
+import type { UnreadList } from '@rules/codes'
 import { askList } from '@/common/askService'
 import type { Values } from '@rules/signature'
 
@@ -15,7 +16,12 @@ export interface ArticleComment {
   addtime: string
   content: string
   /** the oldest first; group 1 are the operator's editors */
-  child_reply?: { groupid: number | string; passport: string; addtime: string; content: string }[]
+  child_reply?: UnreadList<{
+    groupid: number | string
+    passport: string
+    addtime: string
+    content: string
+  }>
 }
 
 export function askArticles(values: Values, loading?: string): Promise<ArticleRow[] | undefined> {

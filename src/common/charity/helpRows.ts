@@ -1,3 +1,4 @@
+import type { UnreadList } from '@rules/codes'
 import { askList } from '@/common/askService'
 import { signed } from '@/common/who'
 
@@ -9,7 +10,7 @@ export interface HelpRow {
   /** the group */
   class: string
   /** the certificates, each with the id of its project */
-  zhengshu: { zid: string; zhengshu: string }[]
+  zhengshu: UnreadList<{ zid: string; zhengshu: string }>
 }
 
 export function askHelpRows(): Promise<HelpRow[] | undefined> {

@@ -1,3 +1,4 @@
+import type { UnreadList } from '@rules/codes'
 import { askList } from '@/common/askService'
 import { signed } from '@/common/who'
 
@@ -5,7 +6,7 @@ export interface ProgressEntry {
   time?: string
   date?: string
   content: string
-  thumb?: string[]
+  thumb?: UnreadList<string>
 }
 
 /** How a cause went on: `acttype` names its family, and `actid` the project where there are several. */

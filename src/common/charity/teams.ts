@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { signed } from '@/common/who'
@@ -25,7 +25,7 @@ export interface Welfare {
   stage2_intro?: string
   stage3_title?: string
   stage3_weight?: Code
-  project?: { name: string; clothes_weight: Code }[]
+  project?: UnreadList<{ name: string; clothes_weight: Code }>
 }
 
 /** A team with its rewards, asked for at once. `<team-rewards>` shows these. */

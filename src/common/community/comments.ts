@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { type Code, isOn } from '@rules/codes'
+import { type Code, isOn, type UnreadList } from '@rules/codes'
 import { readList } from '../readAnswer'
 import type { Author } from './following'
 import { type Likeable, likedSince } from './likes'
@@ -23,8 +23,10 @@ export interface PostComment extends Remark {
   reply: CommentReply[]
 }
 
+export type CommentAnswer = Omit<PostComment, 'reply'> & { reply: UnreadList<CommentReply> }
+
 /** Comments as they can be shown and liked. */
-export function takeComments(answers: PostComment[]): PostComment[] {
+export function takeComments(answers: CommentAnswer[]): PostComment[] {
   return answers.map((answer) =>
     reactive({ ...takeRemark(answer), reply: readList(answer.reply).map(takeRemark) }),
   )

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
@@ -32,7 +33,9 @@ export function useQuestions(
   const list = usePagedList(async (page) => {
     const group = { groupname: '答疑解惑', tab: 'wenda', replystatus, page }
     const request = { ...who('username', 'app'), ...group, ...values() }
-    const { ok, data } = await askService<Question[]>('club/grouplist', request, { refusal: false })
+    const { ok, data } = await askService<UnreadList<Question>>('club/grouplist', request, {
+      refusal: false,
+    })
     return ok || data ? readList(data) : undefined
   })
   const items = computed(() => {

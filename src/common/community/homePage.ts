@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { type Code, isOn } from '@rules/codes'
+import { type Code, isOn, type UnreadList } from '@rules/codes'
 import { visitorProof } from '@rules/signature'
 import { ownAvatar } from '@/common/account/userInfo'
 import { askList, askPart } from '@/common/askService'
@@ -52,7 +52,7 @@ export interface HomePage {
   /** how many posts and milestones there are, and the first of these */
   clubs: Code
   dynamics: Code
-  dynamic: Milestone[]
+  dynamic: UnreadList<Milestone>
   /** whether the viewer follows them */
   isattention: unknown
 }
@@ -104,7 +104,7 @@ export function useHomePage(owner: () => string, isOwn: boolean) {
   }
   async function askMedals(): Promise<void> {
     const values = { ...signed(), username: owner() }
-    const found = await askPart<{ medals?: Medal[] }>('promotionmedal/list', values)
+    const found = await askPart<{ medals?: UnreadList<Medal> }>('promotionmedal/list', values)
     if (!found) return
     const won = readList(found.medals).filter(({ level }) => Number(level) > 0)
     medals.value = won
@@ -118,5 +118,5 @@ export function useHomePage(owner: () => string, isOwn: boolean) {
 interface Medal {
   /** the level that was reached; 0 when it wasn't won */
   level: Code
-  levels: { thumb1: string }[]
+  levels: UnreadList<{ thumb1: string }>
 }

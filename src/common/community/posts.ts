@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { type Code, type Flag, isCode, isOn } from '@rules/codes'
+import { type Code, type Flag, isCode, isOn, type UnreadList } from '@rules/codes'
 import { user } from '@/common/user'
 import { settings } from '@/platform/settings'
 import { readList } from '../readAnswer'
@@ -62,8 +62,9 @@ export interface Post extends Author {
 }
 
 /** A post as the service tells of it. */
-export type PostAnswer = Partial<Omit<Post, 'is_zan' | 'zannum' | 'hidden'>> & {
+export type PostAnswer = Partial<Omit<Post, 'thumbarr' | 'is_zan' | 'zannum' | 'hidden'>> & {
   itemid: Code
+  thumbarr?: UnreadList<string>
   is_zan?: Flag
   /** the same as `is_zan`, on home pages */
   fans_zan?: Flag

@@ -1,4 +1,5 @@
 import { reactive, readonly, toRefs } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
@@ -9,7 +10,7 @@ import type { Piece } from './puzzle'
 interface JoinedPuzzle {
   itemid: string
   effect_thumb: string
-  piece_setting: Piece[]
+  piece_setting: UnreadList<Piece>
 }
 
 const animation = 2500
@@ -24,7 +25,7 @@ async function joinPieces(id: string) {
 
 /** The numbers of the user's collectibles of a puzzle. */
 async function askNumbers(id: string): Promise<string[] | undefined> {
-  const bag = await askList<{ itemid: string; number?: string[] }>(
+  const bag = await askList<{ itemid: string; number?: UnreadList<string> }>(
     'promotionnft/mynft',
     signed('username'),
   )

@@ -1,4 +1,7 @@
+import { computed } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askList, askService, type Options } from '../askService'
+import { readList } from '../readAnswer'
 import { useAnswer } from '../useAnswer'
 
 /** A question that people ask often, with its answer as HTML. */
@@ -18,6 +21,8 @@ export function askQuestions(
 
 /** The questions of a category as a part of a page, which does without them while they don't come. */
 export function useQuestions(catname: string) {
-  return useAnswer<Question[]>(() => askService('brand/list', { catname }, { refusal: false }))
-    .answer
+  const { answer } = useAnswer<UnreadList<Question>>(() =>
+    askService('brand/list', { catname }, { refusal: false }),
+  )
+  return computed(() => readList(answer.value))
 }

@@ -1,4 +1,5 @@
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
+import { readList } from '../readAnswer'
 
 /** Goods as the mall lists them. */
 export interface Good {
@@ -28,7 +29,7 @@ export interface Good {
 /** Goods as their own page shows them. */
 export interface GoodsRecord extends Good {
   catid: Code
-  albums?: string[]
+  albums?: UnreadList<string>
   /** the description, as HTML */
   content?: string
   /** "3": on sale */
@@ -64,7 +65,7 @@ export interface GoodsRecord extends Good {
 /** One of up to three options; each value names the combinations that it is in, such as "1-0-0". */
 interface GoodsOption {
   name: string
-  child: { name: string; key: string[] }[]
+  child: UnreadList<{ name: string; key: UnreadList<string> }>
 }
 
 /** A combination of options. */
@@ -82,11 +83,11 @@ export interface Stock {
 
 export interface GoodsAnswer {
   show: GoodsRecord
-  attrs?: GoodsOption[]
+  attrs?: UnreadList<GoodsOption>
   stocks?: Record<string, Stock>
   /** the viewer's discount in coins, in tenths */
   points_discount_coupon_info?: { price?: Code; expire_time?: string; not_used_num?: Code }
-  points_discount_coupon?: { price: Code }[]
+  points_discount_coupon?: UnreadList<{ price: Code }>
 }
 
 /** The combination of the chosen values, told by their places; goods without options have none. */
@@ -107,9 +108,9 @@ export function canBuy(stock?: Stock): boolean {
 export function readValues(options: GoodsOption[], chosen: number[]) {
   return options.map(({ name, child }, option) => ({
     name,
-    values: child.map((value) => ({
+    values: readList(child).map((value) => ({
       name: value.name,
-      isOff: !value.key.some((key) =>
+      isOff: !readList(value.key).some((key) =>
         key
           .split('-')
           .every(
@@ -123,6 +124,8 @@ export function readValues(options: GoodsOption[], chosen: number[]) {
 
 /** The choice in words, such as "颜色:红 尺码:M". */
 export function describeChoice(options: GoodsOption[], chosen: number[], none: string): string {
-  const pairs = options.map(({ name, child }, option) => `${name}:${child[chosen[option]]?.name}`)
+  const pairs = options.map(
+    ({ name, child }, option) => `${name}:${readList(child)[chosen[option]]?.name}`,
+  )
   return pairs.join(' ') || none
 }

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import type { TaskLink } from '@/common/taskLink'
 import { signed } from '@/common/who'
@@ -33,12 +33,12 @@ interface Growth {
   base_task: {
     brandorder: {
       growth: Code
-      list: (BaseItem & { type: string; is_done: Code; button: string })[]
+      list: UnreadList<BaseItem & { type: string; is_done: Code; button: string }>
     }
-    information: { growth: Code; list: BaseItem[]; is_done: Code; button: string }
+    information: { growth: Code; list: UnreadList<BaseItem>; is_done: Code; button: string }
     reputation: { growth: Code; describe: string; button: string }
   }
-  growth_task: { day: TaskRow[] }
+  growth_task: { day: UnreadList<TaskRow> }
 }
 
 export async function askGrowth(): Promise<Growth | undefined> {

@@ -1,5 +1,7 @@
 import { reactive, toRefs } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askList } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
 import { forgetWithUser } from '@/common/user'
 import { signed } from '@/common/who'
@@ -9,7 +11,7 @@ import { useBenefitClaim } from './benefits'
 /** A benefit of a member level, such as the birthday gift, with what it consists of. */
 export interface Interest {
   type: string
-  lines?: { name: string; content: string | number }[]
+  lines?: UnreadList<{ name: string; content: string | number }>
 }
 
 const nothing = () => ({
@@ -31,12 +33,13 @@ export function useBirthdayGift(memberLevel: () => number, onClaimed: () => void
     state.birthadyCheck = true
     onClaimed()
     emit('freshen', { mes: true })
-    const levels = await askList<{ interest?: Interest[] }>('membervip/viplist', {
+    const levels = await askList<{ interest?: UnreadList<Interest> }>('membervip/viplist', {
       ...signed(),
       merchant_id: 1,
     })
     const level = levels?.[memberLevel() - 1]
-    if (level) state.birthday_data = level.interest?.findLast(({ type }) => type === 'birthday')
+    if (level)
+      state.birthday_data = readList(level.interest).findLast(({ type }) => type === 'birthday')
   })
 
   return { ...toRefs(state), birthadyOk }

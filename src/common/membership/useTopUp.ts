@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { coinValue, deduct } from '@rules/topUp'
 import { askUserInfo } from '@/common/account/userInfo'
 import type { Advertisement } from '@/common/advertisement'
@@ -60,7 +60,7 @@ export function useSlot(adid: string | number, more: Record<string, string> = {}
   const { answer } = useFreshAnswer(async () => {
     const appversion = appVersion.replaceAll('.', '')
     const request = { ...who('app', 'username'), appversion, adid, ...more }
-    const found = await askPart<{ ad?: Advertisement[] }>('news/list', request)
+    const found = await askPart<{ ad?: UnreadList<Advertisement> }>('news/list', request)
     return found && readList(found.ad)
   })
   return computed(() => answer.value ?? [])

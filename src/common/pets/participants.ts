@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { signed } from '@/common/who'
 
@@ -14,7 +14,7 @@ export interface Participant {
 }
 
 interface Participants {
-  aid?: Participant[]
+  aid?: UnreadList<Participant>
   /** the user's kilograms and rank; 0 for none */
   user_weights: Code
   user_level: Code

@@ -1,4 +1,4 @@
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { askList, askPart, type Options } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
 import { asUser, open } from '@/common/routes'
@@ -29,10 +29,10 @@ export interface StrayProject {
   organize_name: string
   organize_introduction?: string
   organize_video?: string
-  head: string[]
+  head: UnreadList<string>
   /** the ground of the page that lists the projects */
   head_picture?: string
-  head_bgcolor?: string[]
+  head_bgcolor?: UnreadList<string>
   card_picture: string
   target_weights: Code
   weights: Code
@@ -40,10 +40,10 @@ export interface StrayProject {
   join: Code
   /** kilograms of the user */
   user_weights: Code
-  joinuser?: string[]
-  aid?: AidTarget[]
+  joinuser?: UnreadList<string>
+  aid?: UnreadList<AidTarget>
   course?: string
-  progress?: ProgressEntry[]
+  progress?: UnreadList<ProgressEntry>
 }
 
 export function askStrayProjects(): Promise<StrayProject[] | undefined> {
@@ -51,7 +51,7 @@ export function askStrayProjects(): Promise<StrayProject[] | undefined> {
 }
 
 export function askAidState(id: string, options?: Options) {
-  return askPart<{ personal?: AidTarget[]; progress_status: Code }>(
+  return askPart<{ personal?: UnreadList<AidTarget>; progress_status: Code }>(
     'promotionanimal/show',
     { ...signed('username'), id, version: 1 },
     options,

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { type Code, isOn } from '@rules/codes'
+import { type Code, isOn, type UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askService, type Options, sayOffline } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -65,7 +65,7 @@ export function usePledge(kind: PledgeKind) {
   const loadReminder = loadOnShow(
     async () => {
       if (!user.value) return [{ is_sub: 0 }]
-      const reply = await askService<{ is_sub?: Code }[]>(
+      const reply = await askService<UnreadList<{ is_sub?: Code }>>(
         'templatemsg/querysubscribe',
         reminded(),
         quiet,

@@ -1,9 +1,10 @@
 import type { Address } from '@rules/address'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import type { PickupMode } from '@rules/pickup'
 import type { RegionalPrices } from '@rules/rewards'
 import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 
 /** The region in the form of an address. */
 export interface FormRegion {
@@ -20,7 +21,7 @@ export interface Region {
   status: number | string
   /** 1: those in `express` come */
   express_status: number | string
-  express?: string[]
+  express?: UnreadList<string>
   welfare?: RegionalPrices
 }
 
@@ -42,7 +43,7 @@ export function isServed({ welfare = {} }: Region): boolean {
 
 /** The courier that a booking asks for, where the region has some. */
 export function courierOf({ express_status, express }: Partial<Region> = {}): string {
-  return (isCode(express_status, 1) && express?.[0]) || ''
+  return (isCode(express_status, 1) && readList(express)[0]) || ''
 }
 
 export function pickupMode(region?: Region): PickupMode {

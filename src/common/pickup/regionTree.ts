@@ -1,5 +1,7 @@
-import type { Province } from '@rules/address'
+import type { City, Province } from '@rules/address'
+import type { UnreadList } from '@rules/codes'
 import { request } from '@/platform/request'
+import { readList } from '../readAnswer'
 import { address } from '../request'
 
 const asked = new Map<string, Promise<Province[] | undefined>>()
@@ -18,11 +20,18 @@ export function loadRegions(
   return regions
 }
 
+type CityAnswer = Omit<City, 'sub'> & { sub: UnreadList<City['sub'][number]> }
+type ProvinceAnswer = Omit<Province, 'sub'> & { sub: UnreadList<CityAnswer> }
+
 /** One source puts them into an envelope, another gives them as they are. */
 async function askRegions(url: string): Promise<Province[] | undefined> {
   try {
-    const { data } = await request<Province[] | { data?: Province[] }>({ url })
-    return Array.isArray(data) ? data : data?.data
+    const { data } = await request<ProvinceAnswer[] | { data?: ProvinceAnswer[] }>({ url })
+    const provinces = Array.isArray(data) ? data : data?.data
+    return provinces?.map((province) => ({
+      ...province,
+      sub: readList(province.sub).map((city) => ({ ...city, sub: readList(city.sub) })),
+    }))
   } catch {
     return undefined
   }

@@ -1,3 +1,5 @@
+import type { UnreadList } from '@rules/codes'
+
 /** What a project for stray animals needs. */
 interface Aid {
   aid: string | number
@@ -12,8 +14,8 @@ interface Aid {
 
 export interface AnimalProject {
   itemid: string | number
-  head: string[]
-  aid: Aid[]
+  head: UnreadList<string>
+  aid: UnreadList<Aid>
   /** a text for each of `aid` */
-  aid_content: string[]
+  aid_content: UnreadList<string>
 }

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 
 /** A pickup of a partner's member. */
 export interface MemberOrder {
@@ -23,5 +23,5 @@ export interface MemberOrders {
   avatar: string
   passport: string
   partner_name: string
-  list?: MemberOrder[]
+  list?: UnreadList<MemberOrder>
 }

@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
 import { signed } from '@/common/who'
 import type { LotteryTimes } from './useLottery'
@@ -42,10 +42,10 @@ export interface NextPeriod extends LotteryPrize {
 }
 
 export interface LotteryAnswer {
-  first?: LotteryPeriod[]
-  others?: NextPeriod[]
+  first?: UnreadList<LotteryPeriod>
+  others?: UnreadList<NextPeriod>
   /** who has won what in the period before */
-  prize_user?: { passport: string; name: string }[]
+  prize_user?: UnreadList<{ passport: string; name: string }>
   highworth_zero?: { can_zero?: Code; vip?: Code }
   odds_card_num?: Code
   /** cards that soon can't be used any more */

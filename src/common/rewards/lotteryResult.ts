@@ -1,4 +1,4 @@
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { askPart, askService, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useClaim } from '@/common/useClaim'
@@ -23,7 +23,7 @@ export interface LotteryResult extends LotteryPrize {
   comfort_reward?: Code
   comfort_reward_value?: Code
   /** who has won */
-  userdata?: { username: string; passport: string }[]
+  userdata?: UnreadList<{ username: string; passport: string }>
 }
 
 /** Whether won goods wait for an address; a red packet is paid by itself. */
@@ -46,7 +46,7 @@ export async function askLotteryRecords(
   options?: Options,
 ): Promise<LotteryRecord[] | undefined> {
   const request = { ...signed('username', 'app'), page, status, version: 3 }
-  const answer = await askPart<{ actdata?: LotteryRecord[] }>(
+  const answer = await askPart<{ actdata?: UnreadList<LotteryRecord> }>(
     'promotionhighworth/record',
     request,
     options,

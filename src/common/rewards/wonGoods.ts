@@ -1,3 +1,4 @@
+import type { UnreadList } from '@rules/codes'
 import { askPart, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useClaim } from '@/common/useClaim'
@@ -10,7 +11,9 @@ type Waiting = Partial<Record<'itemid' | 'mall_order_id' | 'brandorderid', strin
 /** Whether goods in the card pack wait no more for their owner; nothing when that can't be told. */
 export async function isClaimed(name: keyof Waiting, id: unknown): Promise<boolean | undefined> {
   const request = { ...signed('username', 'app'), merchant_id: 1 }
-  const found = await askPart<{ list1?: Waiting[] }>('cardpack/mall', request, { anywhere: true })
+  const found = await askPart<{ list1?: UnreadList<Waiting> }>('cardpack/mall', request, {
+    anywhere: true,
+  })
   return found && !readList(found.list1).some((one) => String(one[name]) === String(id))
 }
 

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { serviceStatus } from '@rules/homeServices'
 import { askService } from '@/common/askService'
 import { type PaymentEnd, payOrder } from '@/common/pay'
@@ -17,12 +17,12 @@ interface ServiceCategory {
 interface ServiceGroup {
   id: Code
   spu_title: string
-  _child: ServiceCategory[]
+  _child: UnreadList<ServiceCategory>
 }
 
 /** All services, which are asked for at once. */
 export function useServiceGroups() {
-  const { answer, ...asked } = useAnswer<ServiceGroup[]>(() =>
+  const { answer, ...asked } = useAnswer<UnreadList<ServiceGroup>>(() =>
     askService('housekeep/spu_list', {}, { refusal: false, byData: true }),
   )
   return { groups: computed(() => readList(answer.value)), ...asked }

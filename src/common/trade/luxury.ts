@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import type { LuxuryPrice } from '@rules/luxury'
 import { askPart } from '@/common/askService'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -32,7 +32,7 @@ export interface LuxuryOrder {
   city?: string
   district?: string
   address?: string
-  pic_url?: string[]
+  pic_url?: UnreadList<string>
   remark: string
   created_at: string
 }

@@ -1,4 +1,4 @@
-import type { Code, Flag } from '@rules/codes'
+import type { Code, Flag, UnreadList } from '@rules/codes'
 import { askPart, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -14,7 +14,7 @@ export type Balance = Wallet | 'credit'
 
 /** What a balance holds, by the wallet's name: `fufei_amount`, `env_cash` … */
 type CashList = Partial<Record<`${Wallet}_${'amount' | 'cash' | 'cash_residue_counter'}`, Code>> & {
-  record?: LedgerEntry[]
+  record?: UnreadList<LedgerEntry>
   /** of environmental gold: coins for a yuan, and what all of it is worth in coins */
   credit_to_cash?: Code
   exchange_credit?: Code
@@ -42,7 +42,7 @@ export interface CoinPayout extends Payout {
 }
 
 interface ReviewList {
-  data?: PayoutRow[]
+  data?: UnreadList<PayoutRow>
   /** paid out in all */
   cash?: Code
   is_approving?: Flag
@@ -65,7 +65,7 @@ export const askReviewList = (type: Wallet, page?: number) =>
 /** What coins were turned into. */
 export function askCoinPayouts(options?: Options) {
   const request = { ...signed('username'), version: 3, merchant_id: 1 }
-  return askPart<{ list?: CoinPayout[] }>('credit/exchangelist', request, options)
+  return askPart<{ list?: UnreadList<CoinPayout> }>('credit/exchangelist', request, options)
 }
 
 /** The newest payouts of a balance, also once the page was left that asks. */

@@ -16,7 +16,7 @@ export interface SummedList<Item> {
 
 /** A user's list with a sum above it, which comes with the first page. */
 export function useSummedList<Item>(
-  ask: (page: number) => Promise<(Sum & { items?: Item[] }) | undefined>,
+  ask: (page: number) => Promise<(Sum & { items: Item[] }) | undefined>,
 ): SummedList<Item> {
   const sum = shallowRef<Sum>()
   onOtherUser(() => (sum.value = undefined))
@@ -24,7 +24,7 @@ export function useSummedList<Item>(
     if (!user.value) return []
     const found = await ask(page)
     if (found && page === 1) sum.value = found
-    return found && (found.items || [])
+    return found?.items
   })
   onShow(list.refresh)
   return { sum, list }

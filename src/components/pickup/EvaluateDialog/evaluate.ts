@@ -4,6 +4,7 @@ import type { OrderDetail } from '@rules/orderRecord'
 import { askService, type Options } from '@/common/askService'
 import { forbiddenText, valle } from '@/common/converter'
 import { useOrderChange } from '@/common/pickup/useOrderChange'
+import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
 import { signed } from '@/common/who'
 import { showToast, tell } from '@/platform/dialogs'
@@ -47,7 +48,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
   onScopeDispose(() => clearTimeout(timer))
 
   const level = computed(() => ratings[state.selectedRating - 1]?.level)
-  const noteArr = computed(() => state.brandcomment[level.value] ?? [])
+  const noteArr = computed(() => readList(state.brandcomment[level.value]))
 
   function showEvaluatePopup(id: Code): void {
     clearTimeout(timer)

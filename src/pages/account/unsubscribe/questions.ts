@@ -1,12 +1,14 @@
 import { computed, reactive, toRefs } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askAccount } from '@/common/account/account'
 import { hasExpired, type Options } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { showToast } from '@/platform/dialogs'
 
 export interface Question {
   id: string | number
   question: string
-  answer: { value: string; image?: string; right?: unknown }[]
+  answer: UnreadList<{ value: string; image?: string; right?: unknown }>
 }
 
 const fresh = () => ({
@@ -27,12 +29,12 @@ export function useQuestions(finish: () => Promise<void>) {
   const shown = computed(() => state.questions[state.quescount])
   const quesopacity = computed(() => (state.chosen === undefined ? 0.5 : 1))
   /** whether the chosen answer is right */
-  const quesflag = computed(() => Boolean(shown.value?.answer[state.chosen ?? -1]?.right))
+  const quesflag = computed(() => Boolean(readList(shown.value?.answer)[state.chosen ?? -1]?.right))
 
   async function getQuestion(): Promise<void> {
-    const reply = await ask<Question[]>('question', { refusal: 'login' })
+    const reply = await ask<UnreadList<Question>>('question', { refusal: 'login' })
     const hasBegun = state.quescount > 0 || state.chosen !== undefined
-    if (reply.ok && !hasBegun) state.questions = reply.data ?? []
+    if (reply.ok && !hasBegun) state.questions = readList(reply.data)
     state.isMissing = !state.questions.length
     if (!reply.ok && !reply.isLost && !hasExpired(reply)) state.failure = '!'
   }

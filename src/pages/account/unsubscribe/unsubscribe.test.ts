@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { readList } from '@/common/readAnswer'
 import { user } from '@/common/user'
 import { switchTab } from '@/platform/pages'
 import { logIn, logInByWeixin } from '@/testing/logIn'
@@ -17,7 +18,7 @@ async function openAtQuestions(weixinCode: string) {
   expect(logic.step.value).toBe(3)
   await vi.waitFor(() => expect(logic.shown.value).toBeDefined())
   const answer = async (isRight: boolean) => {
-    const answers = logic.shown.value!.answer
+    const answers = readList(logic.shown.value!.answer)
     logic.quesclick(answers.findIndex(({ right }) => Boolean(right) === isRight))
     await logic.step3Submit()
   }

@@ -1,7 +1,9 @@
 import { computed, reactive, ref, toRefs, watch } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askAccount } from '@/common/account/account'
 import { hasExpired } from '@/common/askService'
 import { valle } from '@/common/converter'
+import { readList } from '@/common/readAnswer'
 import { my } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useCountdown } from '@/common/useCountdown'
@@ -29,8 +31,8 @@ export interface Condition {
 
 /** What stands against the deletion, with the open orders of either kind. */
 export interface Obstacle extends Condition {
-  brandorder?: { id: string; created: string }[]
-  order?: { itemid: string; addtime: string }[]
+  brandorder?: UnreadList<{ id: string; created: string }>
+  order?: UnreadList<{ itemid: string; addtime: string }>
 }
 
 const fresh = () => ({
@@ -74,12 +76,12 @@ export function useUnsubscribe() {
   watch([() => state.step, () => state.wrapcontent], () => scrollTo(0), { flush: 'post' })
 
   async function getCondition(): Promise<void> {
-    const reply = await askAccount<Condition[]>(
+    const reply = await askAccount<UnreadList<Condition>>(
       'user/writeoff',
       { method: 'condition' },
       { refusal: false },
     )
-    if (reply.ok) state.wrapTip = reply.data ?? []
+    if (reply.ok) state.wrapTip = readList(reply.data)
   }
 
   function step1Submit(): void {
@@ -96,7 +98,7 @@ export function useUnsubscribe() {
   }
 
   async function checkCancel(): Promise<void> {
-    const reply = await askAccount<Obstacle[]>(
+    const reply = await askAccount<UnreadList<Obstacle>>(
       'user/writeoff',
       { method: 'check' },
       { refusal: 'login' },
@@ -106,7 +108,7 @@ export function useUnsubscribe() {
       void questions.getQuestion()
       state.step = 3
     } else {
-      state.wrapcontent = reply.data ?? []
+      state.wrapcontent = readList(reply.data)
     }
   }
 

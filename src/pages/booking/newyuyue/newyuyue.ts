@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { isCode, isOn } from '@rules/codes'
+import { isCode, isOn, type UnreadList } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
@@ -20,7 +20,7 @@ interface Renewal {
   colour: string
   bgcolor: string
   head_thumb: string
-  thumb: string[]
+  thumb: UnreadList<string>
   /** the text of the button */
   content: string
   /** "1": the new thing comes free with the pickup */

@@ -1,11 +1,12 @@
 import { reactive, toRefs } from 'vue'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import type { RewardKind } from '@rules/orders'
 import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { adGet } from '@/common/request'
 import { globalState } from '@/common/state'
@@ -44,7 +45,7 @@ export function useQr() {
       () => askAboutUser<Cards>('promotionjgg/count', { merchant_id: '1' }),
       (cards) => (state.clothes_count = Number(cards.brand_order_clothes_count)),
     ),
-    loadOnShow(banner, ({ ad }) => (state.ad = ad ?? state.ad)),
+    loadOnShow(banner, ({ ad }) => (state.ad = readList(ad))),
     getQy,
     loadOnShow(
       () => askUserInfo({ merchant_id: 1, app, version: 2 }),
@@ -62,7 +63,7 @@ export function useQr() {
 
   function banner() {
     const request = { adid: 39, app, channel, username: username() }
-    return askPart<{ ad?: Advertisement[] }>('mall/list', request, {
+    return askPart<{ ad?: UnreadList<Advertisement> }>('mall/list', request, {
       loading: '加载中',
       refusal: false,
     })
@@ -72,12 +73,10 @@ export function useQr() {
   async function tc(): Promise<Advertisement[] | undefined> {
     if (order.value.yyType === 'fixed_star') return undefined
     const send = <Data>() => adGet<Data>({ adid: '30', channel, username: username() })
-    const { ok, message, data } = await askService<{ ad?: Record<string, Advertisement[]> }>(
-      'ad/',
-      {},
-      { send, refusal: false },
-    )
-    return ok || message !== undefined ? (data?.ad?.[30] ?? []) : undefined
+    const { ok, message, data } = await askService<{
+      ad?: Record<string, UnreadList<Advertisement>>
+    }>('ad/', {}, { send, refusal: false })
+    return ok || message !== undefined ? readList(data?.ad?.[30]) : undefined
   }
 
   function given(kind: RewardKind): void {

@@ -1,7 +1,8 @@
 import { reactive, toRefs } from 'vue'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { askPart } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { askUserInfo } from '@/common/account/userInfo'
 import { globalState } from '@/common/state'
@@ -57,7 +58,8 @@ export function useBookqr() {
       channel,
       username: user.value?.username ?? '',
     }
-    state.tcad = (await askPart<{ ad?: Advertisement[] }>('mall/list', request))?.ad?.[0]
+    const found = await askPart<{ ad?: UnreadList<Advertisement> }>('mall/list', request)
+    state.tcad = readList(found?.ad)[0]
   }
 
   return {

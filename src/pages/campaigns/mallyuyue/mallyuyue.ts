@@ -1,9 +1,10 @@
 import { reactive, toRefs, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { useQuestions } from '@/common/help/questions'
+import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { signed } from '@/common/who'
 import { isConnected } from '@/platform/connection'
@@ -20,7 +21,7 @@ export interface Gift {
   renewweight?: Code
 }
 
-type FreeGifts = Record<string, Gift | Advertisement[]> | Gift[]
+type FreeGifts = Record<string, Gift | UnreadList<Advertisement>>
 
 const common = { level: 1, merchant_id: 1, pagesize: 20 }
 
@@ -54,8 +55,8 @@ export function useMallyuyue() {
     })
     state.hasFailed[0] = !ok
     if (!ok) return
-    const { ad, ...gifts } = (data ?? {}) as Record<string, Gift | Advertisement[]>
-    state.ad = Array.isArray(ad) ? ad : []
+    const { ad, ...gifts } = data ?? {}
+    state.ad = readList(ad as UnreadList<Advertisement>)
     state.getlist = Object.values(gifts) as Gift[]
   }
 

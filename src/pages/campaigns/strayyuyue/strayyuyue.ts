@@ -7,6 +7,7 @@ import { checksWithoutAddress } from '@/common/pickup/formChecks'
 import type { AnimalProject } from '@/common/pickup/targets'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -32,10 +33,10 @@ export function useStrayyuyue() {
     },
   )
   const aid = computed(() => {
-    const index = main.value?.aid.findLastIndex((one) => String(one.aid) === type) ?? -1
-    return index < 0
-      ? undefined
-      : { ...main.value!.aid[index], text: main.value!.aid_content[index] }
+    const targets = readList(main.value?.aid)
+    const index = targets.findLastIndex((one) => String(one.aid) === type)
+    const text = readList(main.value?.aid_content)[index]
+    return index < 0 ? undefined : { ...targets[index], text }
   })
 
   const form = usePickupForm({

@@ -25,7 +25,7 @@ export function usePearlCertificates() {
     const rows = helped.value?.rows
     if (!main || !rows?.some((row) => row.class === main!.class)) return []
     const other = rows[query.idx === '0' ? 1 : 0]
-    return [...main.zhengshu, ...readList(other?.zhengshu)]
+    return [...readList(main.zhengshu), ...readList(other?.zhengshu)]
   })
   watch(userList, () => show(0))
 
@@ -49,7 +49,7 @@ export function usePearlCertificates() {
 function readRow(text = ''): HelpRow | undefined {
   try {
     const row: HelpRow | null = JSON.parse(text)
-    return Array.isArray(row?.zhengshu) ? row : undefined
+    return row && readList(row.zhengshu).length ? row : undefined
   } catch {
     return undefined
   }

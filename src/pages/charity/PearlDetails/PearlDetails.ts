@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askList, askPart, askService } from '@/common/askService'
 import { askHelpRows } from '@/common/charity/helpRows'
 import { askProgress, type ProgressEntry } from '@/common/charity/progress'
@@ -13,7 +14,7 @@ import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 interface Project {
-  thumb: string[]
+  thumb: UnreadList<string>
   title: string
   district: string
   introduce: string
@@ -33,7 +34,7 @@ interface Donor {
 
 interface Students {
   help_students?: number | string
-  help_student_lists?: { thumb: string; name: string; created_at: string }[]
+  help_student_lists?: UnreadList<{ thumb: string; name: string; created_at: string }>
 }
 
 export function usePearlDetails() {

@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { studentPlan, figure } from '@/common/charity/families'
@@ -14,7 +15,7 @@ type Figure = number | string
 interface Plan {
   zz_student?: Figure
   zz_people?: Figure
-  avatar?: { picture: string; gender: Figure }[]
+  avatar?: UnreadList<{ picture: string; gender: Figure }>
   setting?: { thumb: string; introduce: string }
   user_heart: Figure
   user_credit: Figure

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { bookProject, figure } from '@/common/charity/families'
 import type { ProgressEntry } from '@/common/charity/progress'
@@ -20,9 +20,9 @@ interface BookProject {
   obtain_amount: Figure
   need_amount: Figure
   /** its stages: 0 still to come, 2 done */
-  plan?: { status: Figure; content: string; heart: Figure }[]
+  plan?: UnreadList<{ status: Figure; content: string; heart: Figure }>
   content: string
-  progress?: ProgressEntry[]
+  progress?: UnreadList<ProgressEntry>
   /** 1 while it runs */
   status: Figure
   user_residue_heart: Figure

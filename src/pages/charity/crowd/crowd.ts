@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { figure } from '@/common/charity/families'
@@ -24,7 +25,7 @@ export interface CrowdCard {
   supnum: Figure
   /** 1 running, 2 and 3 its target is reached, 5 its time is over */
   crowd_status: Figure
-  crowd_order_record?: { passport: string; amount: Figure; type: Figure }[]
+  crowd_order_record?: UnreadList<{ passport: string; amount: Figure; type: Figure }>
 }
 
 interface Totals {

@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
@@ -23,7 +24,7 @@ export interface RankRow {
 }
 
 interface Ranking {
-  sort?: RankRow[]
+  sort?: UnreadList<RankRow>
   usersort?: RankRow
 }
 
@@ -45,7 +46,7 @@ interface Hub {
   heart?: Figure
   participate_num?: Figure
   project_num?: Figure
-  data?: HelpedProject[]
+  data?: UnreadList<HelpedProject>
 }
 
 const step = 10

@@ -1,5 +1,5 @@
 import { reactive, shallowRef, toRefs, watch } from 'vue'
-import { type Code, type Flag, isOn } from '@rules/codes'
+import { type Code, type Flag, isOn, type UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { myShare, myTimeline, pointReport } from '@/common/api'
 import { askPart, askService, sayOffline } from '@/common/askService'
@@ -32,7 +32,7 @@ export interface TeamComment {
 
 interface TeamPage extends Team, TeamRow {
   name: string
-  thumb: string[]
+  thumb: UnreadList<string>
   /** "0": a fan club */
   activity_type: Code
   introduction?: string
@@ -52,7 +52,7 @@ interface TeamPage extends Team, TeamRow {
   /** HTML */
   attention?: string
   zhengshu_template: Code
-  comment?: TeamComment[]
+  comment?: UnreadList<TeamComment>
 }
 
 export interface Helper {
@@ -64,7 +64,7 @@ export interface Helper {
 export interface Ladder extends Omit<Welfare, 'project'> {
   consume_weight?: Code
   exchange_weight?: Code
-  project?: { itemid: string; name: string; clothes_weight: Code }[]
+  project?: UnreadList<{ itemid: string; name: string; clothes_weight: Code }>
 }
 
 export function useStarshow() {
@@ -96,7 +96,7 @@ export function useStarshow() {
     }))
     if (!team) return
     const values = { channel: team.channel, orderbyweight: 1 }
-    const found = await askPart<{ data?: Helper[] }>('promotionstar/star_user_list', {
+    const found = await askPart<{ data?: UnreadList<Helper> }>('promotionstar/star_user_list', {
       ...signed('username', 'app'),
       ...values,
     })

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { pointReport, report } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
@@ -38,7 +38,7 @@ export function useQuanzi() {
   loadOnShow(
     () => {
       const { channel } = globalState
-      return askPart<{ ad?: Advertisement[] }>('news/list', {
+      return askPart<{ ad?: UnreadList<Advertisement> }>('news/list', {
         ...who('username', 'app'),
         adid: 87,
         channel,

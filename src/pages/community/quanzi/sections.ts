@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 
@@ -27,7 +27,7 @@ export interface SectionAnswers {
     title: string
     join_num: Code
     count: Code
-    list: { itemid: Code; thumb: string; title: string; count: Code; weight: Code }[]
+    list: UnreadList<{ itemid: Code; thumb: string; title: string; count: Code; weight: Code }>
   }
   arrange?: TopicCard
   official?: TopicCard
@@ -35,7 +35,7 @@ export interface SectionAnswers {
     title: string
     join_num: Code
     count: Code
-    list: { itemid: Code; thumb: string; title: string; count: Code }[]
+    list: UnreadList<{ itemid: Code; thumb: string; title: string; count: Code }>
   }
 }
 
@@ -44,7 +44,13 @@ interface TopicCard {
   topic_id: Code
   join_num: Code
   clock_in_num: Code
-  list: { itemid: Code; thumb?: string; introduce?: string; passport?: string; title?: string }[]
+  list: UnreadList<{
+    itemid: Code
+    thumb?: string
+    introduce?: string
+    passport?: string
+    title?: string
+  }>
 }
 
 /** `openPost` opens one of the posts that stand on the cards. */

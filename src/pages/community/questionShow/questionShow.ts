@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { checkText } from '@/common/checkText'
 import { type Remark, takeRemark } from '@/common/community/comments'
@@ -23,7 +24,7 @@ type QuestionAnswer = Omit<Question, 'reply'> & {
   avatar: string
   addtime: string
   replynum: number | string
-  reply?: Answer[]
+  reply?: UnreadList<Answer>
 }
 
 export function useQuestionShow() {

@@ -2,7 +2,12 @@ import { computed, reactive, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
-import { type PostComment, type Remark, takeComments } from '@/common/community/comments'
+import {
+  type CommentAnswer,
+  type PostComment,
+  type Remark,
+  takeComments,
+} from '@/common/community/comments'
 import { type Post, type PostAnswer, takePost } from '@/common/community/posts'
 import { useComment } from '@/common/community/written'
 import { asUser, open, trans } from '@/common/routes'
@@ -47,7 +52,7 @@ export function useTuqzzx() {
   })
   const comments = usePagedList<PostComment>(async (page) => {
     const request = { itemid, ...who('username'), ...(page > 1 && { page }) }
-    const found = await askList<PostComment>('club/reply', request)
+    const found = await askList<CommentAnswer>('club/reply', request)
     return found && takeComments(found)
   })
   onShow(comments.refresh)

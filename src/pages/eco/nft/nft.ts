@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Code, type Flag, isOn } from '@rules/codes'
+import { type Code, type Flag, isOn, type UnreadList } from '@rules/codes'
 import { readTime, twoDigits } from '@rules/dates'
 import { askList, askPart } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
@@ -28,7 +28,7 @@ export interface PuzzleRecord {
   is_complex: Flag
   last_id: string
   next_id: string
-  piece_setting: Piece[]
+  piece_setting: UnreadList<Piece>
   notget_thumb: string
   effect_thumb: string
   story: string

@@ -1,3 +1,4 @@
+import type { UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import type { LotteryPeriod } from './lottery'
 
@@ -5,7 +6,7 @@ import type { LotteryPeriod } from './lottery'
 export interface FirstAnswer {
   actlist?: LotteryPeriod
   /** advertisements by their slot */
-  ad?: Record<string, Advertisement[] | undefined>
+  ad?: Record<string, UnreadList<Advertisement> | undefined>
   /** other than 0: the plan for students runs */
   has_zhenzhu?: number | string
 }
@@ -34,12 +35,12 @@ export interface Pickup {
 export interface Progress {
   updated_at?: string
   actid?: string | number
-  thumb?: string[]
+  thumb?: UnreadList<string>
   title?: string
 }
 
 /** A picture comes as a list of which the first one counts. */
-type Picture = { url: string }[]
+type Picture = UnreadList<{ url: string }>
 
 export type TileAdvertisement = Omit<Advertisement, 'image_src'> & { thumb: string }
 
@@ -56,8 +57,8 @@ export interface HomeSettings {
   /** pictures in place of the banner's four tiles */
   app_top_icon_setting?: Partial<Record<'icon1' | 'icon2' | 'icon3' | 'icon4', Picture>>
   /** the wide advertisements, and the small ones beside the lottery */
-  across_thumb_setting?: TileAdvertisement[]
-  vertical_thumb_setting?: TileAdvertisement[]
+  across_thumb_setting?: UnreadList<TileAdvertisement>
+  vertical_thumb_setting?: UnreadList<TileAdvertisement>
   /** the round of the plan for stray animals, and what the book club reads */
   stray_animal_id?: string | number
   sell_title?: string

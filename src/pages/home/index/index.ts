@@ -5,6 +5,7 @@ import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import type { Route } from '@/common/page-table'
+import { readList } from '@/common/readAnswer'
 import { post } from '@/common/request'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -62,7 +63,7 @@ export function useIndex() {
     },
     ({ actlist, ad, has_zhenzhu }) => {
       showPeriod(actlist)
-      popUps.ad3.value = ad?.['71'] ?? []
+      popUps.ad3.value = readList(ad?.['71'])
       if (has_zhenzhu) state.allMain = has_zhenzhu
     },
   )

@@ -10,7 +10,7 @@ import { useBirthdayGift } from '@/common/membership/useBirthdayGift'
 interface LevelAnswer {
   vip?: number
   /** by level */
-  points_discount?: { discount: string | number }[]
+  points_discount?: Record<number, { discount: string | number }>
 }
 
 const nothing = () => ({

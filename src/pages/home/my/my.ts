@@ -1,11 +1,12 @@
 import { reactive, toRefs } from 'vue'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import { writeQuery } from '@rules/signature'
 import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
 import { askPart, askService, readReply } from '@/common/askService'
 import { type Attainment, askAttainment } from '@/common/achievements/attainment'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { openPartnerCentre } from '@/common/referral/partner'
 import { askMemberGoods, type MemberGood } from '@/common/membership/memberGoods'
 import { type Envelope, MD5 } from '@/common/request'
@@ -72,9 +73,12 @@ export function useMy() {
   loadOnShow(
     () => {
       const slot = { adid: 102, app, channel: globalState.channel }
-      return askPart<{ ad?: Advertisement[] }>('mall/list', { ...slot, ...who('username') })
+      return askPart<{ ad?: UnreadList<Advertisement> }>('mall/list', {
+        ...slot,
+        ...who('username'),
+      })
     },
-    ({ ad = [] }) => (state.ad2 = ad),
+    ({ ad }) => (state.ad2 = readList(ad)),
   )
   loadOnShow(askAttainment, (attainment) => (state.allAttainment = attainment))
   loadOnShow(getCredential, (address) => (state.zs = address))

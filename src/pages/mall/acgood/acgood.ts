@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { type Code, isCode, isOn } from '@rules/codes'
+import { type Code, isCode, isOn, type UnreadList } from '@rules/codes'
 import { later } from '@rules/dates'
 import type { Advertisement } from '@/common/advertisement'
 import { askPart } from '@/common/askService'
@@ -33,7 +33,7 @@ export function useAcgood() {
   const { answer: slot } = useFreshAnswer(() => {
     const place = { adid: 59, channel: globalState.channelId, merchant_id: 1 }
     const values = { ...who('username'), ...place, ...who('app') }
-    return askPart<{ ad?: Advertisement[]; credit?: Code }>('mall/acgood', values)
+    return askPart<{ ad?: UnreadList<Advertisement>; credit?: Code }>('mall/acgood', values)
   })
 
   const { answer, main, options, hasFailed, refusal, load } = useGoods(() => {

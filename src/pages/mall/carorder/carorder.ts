@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { priceOrder, toCents, toYuan } from '@rules/mallPrice'
 import type { Values } from '@rules/signature'
 import { askUserInfo } from '@/common/account/userInfo'
@@ -16,9 +16,9 @@ import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { type PayableLine, writeLines } from './orderLines'
 
-interface Usable extends Reply<{ key: string; coupon?: Code[] }[]> {
+interface Usable extends Reply<UnreadList<{ key: string; coupon?: UnreadList<Code> }>> {
   /** the coupons that the order takes; its lines name those that count for them */
-  coupon?: Coupon[]
+  coupon?: UnreadList<Coupon>
 }
 
 /** Buys what was ticked in the cart, of several merchants together. */
@@ -26,9 +26,11 @@ export function useCarorder() {
   const { key = '' } = usePage().query
 
   /** the lines by merchant */
-  const { answer: main, load } = useOwnAnswer(() => {
+  const { answer: main, load } = useOwnAnswer(async () => {
     const values = { key, ...signed('username'), version: 2 }
-    return askList<PayableLine[]>('mall/showcart', values, { loading: '加载中', refusal: {} })
+    const options = { loading: '加载中', refusal: {} }
+    const groups = await askList<UnreadList<PayableLine>>('mall/showcart', values, options)
+    return groups?.map((group) => readList(group))
   })
   const { answer: info, load: loadInfo } = useOwnAnswer(() => askUserInfo())
 

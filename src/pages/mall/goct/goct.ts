@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { type Code, isOn } from '@rules/codes'
+import { type Code, isOn, type UnreadList } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askService } from '@/common/askService'
 import {
@@ -22,7 +22,7 @@ import { usePage } from '@/platform/page'
 interface Group {
   cid: Code
   act: Activity & { n1?: string; v1?: string; remain?: Code }
-  collage: (Person & { is_master?: Code })[]
+  collage: UnreadList<Person & { is_master?: Code }>
   /** 1: the user is one of them, and has bought what `buyer_note` says */
   is_join: Code
   buyer_note?: string

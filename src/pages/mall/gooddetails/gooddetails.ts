@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
@@ -24,7 +24,7 @@ import { usePage } from '@/platform/page'
 import { back, stack } from '@/platform/pages'
 
 interface Details extends Omit<Activity, 'collage'> {
-  albums?: string[]
+  albums?: UnreadList<string>
   /** the description, as HTML */
   content?: string
   /** the name of the only option, and its values, such as "红|蓝" */
@@ -34,7 +34,7 @@ interface Details extends Omit<Activity, 'collage'> {
   amount: Code
   is_fav?: Code
   /** who has just come together */
-  collage?: (Pick<Person, 'username'> & { paassport: string })[] | ''
+  collage?: UnreadList<Pick<Person, 'username'> & { paassport: string }>
 }
 
 /** A group that still takes people. */

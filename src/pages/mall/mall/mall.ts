@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { readTime } from '@rules/dates'
 import type { Advertisement } from '@/common/advertisement'
 import { askUserInfo } from '@/common/account/userInfo'
@@ -6,6 +7,7 @@ import { pointReport, report } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import type { Good } from '@/common/mall/goods'
+import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
 import { useCountdown } from '@/common/useCountdown'
@@ -15,6 +17,17 @@ import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { onShow } from '@/platform/page'
 
+/** A coupon for the whole mall, in yuan … */
+export interface WholeCoupon {
+  price: string | number
+  usable_status?: string | number
+}
+/** … and one for goods in coins, in tenths. */
+export interface CoinCoupon {
+  price: string | number
+  subscript_text?: string
+}
+
 /** What changes daily in the mall. */
 export interface MallNotice {
   /** "true": the flash sale runs, until the day named begins */
@@ -22,15 +35,13 @@ export interface MallNotice {
   mallseckillend?: string
   mallseckillcolor?: string
   /** two goods each */
-  mallseckillmall?: Partial<Good>[]
-  new?: Partial<Good>[]
-  hot?: Partial<Good>[]
+  mallseckillmall?: UnreadList<Partial<Good>>
+  new?: UnreadList<Partial<Good>>
+  hot?: UnreadList<Partial<Good>>
   /** what others have ordered */
-  order?: { buyer_name: string; title: string }[]
-  /** coupons for the whole mall, in yuan … */
-  mall_deduction_coupon?: { price: string | number; usable_status?: string | number }[]
-  /** … and for goods in coins, in tenths */
-  points_discount_coupon?: { price: string | number; subscript_text?: string }[]
+  order?: UnreadList<{ buyer_name: string; title: string }>
+  mall_deduction_coupon?: UnreadList<WholeCoupon>
+  points_discount_coupon?: UnreadList<CoinCoupon>
 }
 
 const visits = 'global_user,global_user_unique,global_new_user_unique'
@@ -41,7 +52,7 @@ export function useMall() {
   pointReport(`${visits},shop_browse,shop_browse_unique`)
 
   /** advertisements by their slot */
-  const ads = shallowRef<{ 72?: Advertisement[]; 73?: Advertisement[] }>({})
+  const ads = shallowRef<{ 72?: UnreadList<Advertisement>; 73?: UnreadList<Advertisement> }>({})
   let adsAsked: Promise<unknown>
   loadOnShow(
     () => {
@@ -90,13 +101,13 @@ export function useMall() {
   /** the goods of the saving zone, which cost yuan: three are shown */
   const { answer: savings } = useAnswer(() => {
     const kind = { paytype: '2,3', merchant_id: 1, pagesize: 6 }
-    return askService<Good[]>(
+    return askService<UnreadList<Good>>(
       'mall/list',
       { ...kind, ...who('app', 'username') },
       { refusal: false },
     )
   })
-  const sQZQ = computed(() => pickThree(savings.value ?? []))
+  const sQZQ = computed(() => pickThree(readList(savings.value)))
 
   /** the price tab of the goods in coins, and whether it was tapped */
   const lnbtab = ref(0)

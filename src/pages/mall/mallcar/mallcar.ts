@@ -1,8 +1,10 @@
 import { computed, reactive } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { toYuan } from '@rules/mallPrice'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askList, askService } from '@/common/askService'
 import { type CartLine, moneyOf } from '@/common/mall/cart'
+import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -18,8 +20,8 @@ export function useMallcar() {
 
   /** the cart by merchant; none until the service has answered */
   const cart = useOwnAnswer(async () => {
-    const groups = await askList<CartLine[]>('mall/cart', cartValues(), { byData: true })
-    return groups?.filter(({ length }) => length)
+    const groups = await askList<UnreadList<CartLine>>('mall/cart', cartValues(), { byData: true })
+    return groups?.map((group) => readList(group)).filter(({ length }) => length)
   })
   const { answer: main, load } = cart
   /** the keys of the ticked lines */

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { askList, askPart, askService } from '@/common/askService'
 import type { Good } from '@/common/mall/goods'
 import { groupValues, type Person } from '@/common/mall/groupBuy'
@@ -18,7 +18,7 @@ interface DetailedLine extends OrderLine {
   typeid?: Code
   /** coins saved, and the discounts that did, in tenths */
   discount?: Code
-  use_coupon_list?: { price: Code }[]
+  use_coupon_list?: UnreadList<{ price: Code }>
   collage_price?: Code
   /** what a claim at the price of zero has saved */
   yprice?: Code
@@ -37,7 +37,7 @@ interface DetailedLine extends OrderLine {
 
 interface Group {
   remain_join_num: Code
-  collage: (Person & { is_master?: Code })[]
+  collage: UnreadList<Person & { is_master?: Code }>
   c_end?: string
 }
 

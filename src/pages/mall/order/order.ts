@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Code, type Flag, isCode, isOn } from '@rules/codes'
+import { type Code, type Flag, isCode, isOn, type UnreadList } from '@rules/codes'
 import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
 import { isMallTopUpNumber } from '@rules/topUp'
 import { pointReport } from '@/common/api'
@@ -20,12 +20,12 @@ interface CoinPrice {
   total_amount?: Code
   /** coins saved, and by what: each `price` is what is left, in tenths */
   reduction_amount?: Code
-  coupon_list?: { itemid: Code; price: Code }[]
+  coupon_list?: UnreadList<{ itemid: Code; price: Code }>
 }
 
 /** The coupons that an order takes. */
 interface Usable {
-  coupon?: Coupon[]
+  coupon?: UnreadList<Coupon>
   /** whether the buyer has had a first pickup, which some coupons wait for */
   has_finish_brand?: Flag
 }

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -11,7 +12,7 @@ import { who } from '@/common/who'
 
 interface Category {
   type: string
-  brand?: Brand[]
+  brand?: UnreadList<Brand>
 }
 interface Brand {
   name: string
@@ -32,7 +33,7 @@ export interface Station {
 export function useStore() {
   /** the categories, the place of the chosen one, and the chosen brand */
   const { answer: categories } = useAnswer(() =>
-    askService<Category[]>('offline/categorylist', { version: 2 }, { refusal: false }),
+    askService<UnreadList<Category>>('offline/categorylist', { version: 2 }, { refusal: false }),
   )
   const fl = computed(() =>
     readList(categories.value).map((category, index) => {
@@ -62,11 +63,9 @@ export function useStore() {
   loadOnShow(
     () => {
       const slot = { adid: 35, channel: globalState.channelId, ...who('app', 'username') }
-      return askPart<{ ad?: Advertisement[] }>('news/list', slot)
+      return askPart<{ ad?: UnreadList<Advertisement> }>('news/list', slot)
     },
-    ({ ad: found }) => {
-      if (found?.length) ad.value = found
-    },
+    (found) => (ad.value = readList(found.ad)),
   )
 
   /** Another category starts with all its brands. */

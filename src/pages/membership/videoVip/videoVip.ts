@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { deduct, isTopUpNumber, videoGoods } from '@rules/topUp'
 import { askPart } from '@/common/askService'
 import { useTopUp } from '@/common/membership/useTopUp'
@@ -21,7 +21,7 @@ export interface Plan {
 
 interface Goods {
   show: { itemid: Code; title: string }
-  stocks: Plan[]
+  stocks: UnreadList<Plan>
 }
 
 const platform = '爱奇艺'
@@ -56,7 +56,8 @@ export function useVideoVip() {
     skuid: undefined as Code | undefined,
     reMask: false,
   })
-  const plan = computed(() => goods.value?.stocks.find(({ skuid }) => skuid === state.skuid))
+  const plans = computed(() => readList(goods.value?.stocks))
+  const plan = computed(() => plans.value.find(({ skuid }) => skuid === state.skuid))
 
   const topUp = useTopUp({
     action: 'videorecharge',
@@ -95,7 +96,7 @@ export function useVideoVip() {
   return {
     ...toRefs(state),
     ...topUp,
-    goods,
+    plans,
     hasFailed,
     refusal,
     balance,

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
@@ -46,12 +46,12 @@ interface Levels {
   vip: Code
   growths: Code
   vip_expire_tip: string
-  vip_setting: Level[]
+  vip_setting: UnreadList<Level>
   /** by level */
-  interest: Tile[][]
-  gift: MemberGift[][]
-  highworth: { num: Code; end_time: string }[][]
-  points_discount: Discount[]
+  interest: Record<number, UnreadList<Tile>>
+  gift: Record<number, UnreadList<MemberGift>>
+  highworth: Record<number, UnreadList<{ num: Code; end_time: string }>>
+  points_discount: Record<number, Discount>
 }
 
 /** The member's level and what each of the six brings. */
@@ -68,12 +68,12 @@ export function useVipBenefitse() {
   } = useFreshAnswer(async () => {
     const request = { ...signed('username'), merchant_id: '1' }
     const answer = await askPart<Levels>('membervip/vipinterest_new', request)
-    return answer?.vip_setting && answer
+    return answer?.vip_setting ? answer : undefined
   })
   const { answer: goods } = useFreshAnswer(askMemberGoods)
   const { answer: ad } = useFreshAnswer(async () => {
     const username = user.value?.username ?? ''
-    const answer = await adGet<{ ad?: Record<string, Advertisement[]> }>({
+    const answer = await adGet<{ ad?: Record<string, UnreadList<Advertisement>> }>({
       adid: '98',
       channel,
       username,

@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef, toRefs } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
@@ -45,11 +45,11 @@ export function useAdoptList() {
   async function askRows(page: number): Promise<AdoptionRow[] | undefined> {
     if (!user.value) return []
     const request = { ...signed('username'), type: 'adopt', page, status: tab.value, version: 3 }
-    const found = await askPart<{ counts?: Code[]; list?: AdoptionRow[] }>(
+    const found = await askPart<{ counts?: UnreadList<Code>; list?: UnreadList<AdoptionRow> }>(
       'promotionanimal/record',
       request,
     )
-    counts.value = found?.counts ?? counts.value
+    if (found?.counts) counts.value = readList(found.counts)
     return found && readList(found.list)
   }
   const list = usePagedList<AdoptionRow>(askRows)

@@ -1,4 +1,4 @@
-import { type Code, isCode, isOn } from '@rules/codes'
+import { type Code, isCode, isOn, type UnreadList } from '@rules/codes'
 import { askList, askPart, askService, type Options, type Reply } from '@/common/askService'
 import { signed } from '@/common/who'
 
@@ -69,7 +69,10 @@ export const askPet = () =>
   })
 
 export const askRanking = () =>
-  askPart<{ line: Code; list?: RankRow[] }>('promotionanimal/intimacy_rank', signed('username'))
+  askPart<{ line: Code; list?: UnreadList<RankRow> }>(
+    'promotionanimal/intimacy_rank',
+    signed('username'),
+  )
 
 export const askTasks = () =>
   askList<FoodTask>('promotion/tasklist', { ...signed('username', 'app'), type: 'adopt' })

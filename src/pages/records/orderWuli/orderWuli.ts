@@ -51,7 +51,7 @@ export function useOrderWuli() {
     packageActive,
     wuliuListMult,
     courier,
-    steps: computed(() => stepsOf(packageItem.value?.details ?? [], isNamed.value)),
+    steps: computed(() => stepsOf(packageItem.value?.details, isNamed.value)),
     goSc,
   }
 }

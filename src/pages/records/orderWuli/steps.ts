@@ -1,6 +1,7 @@
 import { type Code, isCode } from '@rules/codes'
 import { type OrderPackage } from '@rules/orderRecord'
 import { orderStatus, type OrderStatus, statusTexts } from '@rules/orders'
+import { readList } from '@/common/readAnswer'
 
 const { booked, accepted, collecting, pickedUp, inTransit, signed, cancelled, deleted } =
   orderStatus
@@ -38,8 +39,8 @@ const pictures: Record<OrderStatus, [now: string, before: string]> = {
 }
 
 /** The courier's steps, the newest first. What isn't known has no place among them. */
-export function stepsOf(details: OrderPackage['details'], isNamed: boolean): Step[] {
-  const known = details.filter(({ status }) => Object.hasOwn(pictures, status))
+export function stepsOf(details: OrderPackage['details'] | undefined, isNamed: boolean): Step[] {
+  const known = readList(details).filter(({ status }) => Object.hasOwn(pictures, status))
   return known.map(({ status, updated }, index) => {
     const code = Number(status) as OrderStatus
     return {

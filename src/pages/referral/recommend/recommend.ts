@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Code, type Flag, isOn } from '@rules/codes'
+import { type Code, type Flag, isOn, type UnreadList } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import type { Tier } from '@/common/referral/tiers'
@@ -13,15 +13,15 @@ import { signed, who } from '@/common/who'
 interface Programme {
   tjg?: Flag
   total_money?: Code
-  redpacket?: Tier[]
+  redpacket?: UnreadList<Tier>
 }
 
 /** What an officer gets to recommend with. */
 interface Kit {
   total_money?: Code
   code?: Code
-  thumb?: string[]
-  text?: string[]
+  thumb?: UnreadList<string>
+  text?: UnreadList<string>
 }
 
 const askKit = () => askPart<Kit>('envcash/recommend_info', signed('username'), { refusal: {} })

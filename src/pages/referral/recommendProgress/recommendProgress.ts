@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { type Code, isOn } from '@rules/codes'
+import { type Code, isOn, type UnreadList } from '@rules/codes'
 import { askPart, askService, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import type { Tier } from '@/common/referral/tiers'
@@ -24,13 +24,13 @@ interface Progress {
   /** claimed so far, in yuan */
   amount?: Code
   /** who has come */
-  users?: Invited[]
+  users?: UnreadList<Invited>
   count?: Code
   /** in kilograms */
   weight?: Code
-  redpacket?: Tier[]
+  redpacket?: UnreadList<Tier>
   /** by tier */
-  redpacket_status?: Code[]
+  redpacket_status?: UnreadList<Code>
   /** seconds left; 0 when no period runs */
   endtime?: Code
 }

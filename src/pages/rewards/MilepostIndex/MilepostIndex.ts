@@ -4,6 +4,7 @@ import { dayText } from '@rules/dates'
 import { myShare } from '@/common/api'
 import { askList, askPart, askService, type Options } from '@/common/askService'
 import type { ProgressEntry } from '@/common/charity/progress'
+import { readList } from '@/common/readAnswer'
 import { asUser, urlclick } from '@/common/routes'
 import { isDevelopment } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
@@ -14,7 +15,7 @@ import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onHide, onShow, usePage } from '@/platform/page'
 import { addressBelow, picture } from '@/platform/settings'
-import { type Campaign, isOutside } from './stages'
+import { type CampaignAnswer, isOutside } from './stages'
 
 /** When the user has given water, and how. */
 interface Watering {
@@ -55,8 +56,9 @@ export function useMilepostIndex() {
     refusal,
     load: getShow,
   } = useFreshAnswer(async () => {
-    const found = await askPart<Campaign>('promotionmilestone/show', signed('username'))
-    return found?.step?.length ? found : undefined
+    const found = await askPart<CampaignAnswer>('promotionmilestone/show', signed('username'))
+    const step = readList(found?.step)
+    return found && step.length ? { ...found, step } : undefined
   })
   watch(showData, async (found) => {
     if (!found) return

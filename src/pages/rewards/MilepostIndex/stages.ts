@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { readTime } from '@rules/dates'
 
 /** How tall the tree is between two amounts of water, and the coins that are shared out then. */
@@ -24,13 +24,16 @@ export interface Campaign {
   need_image: string
   /** "1": the user may water today */
   can_qiandao: Code
-  user_list?: { passport: string; need_amount: Code; date_time: string }[]
+  user_list?: UnreadList<{ passport: string; need_amount: Code; date_time: string }>
   bg_color: string
   bg_pic: string
   /** HTML about what can be won */
   detail: string
   heart_ratio: Code
 }
+
+/** The same as the service tells it. */
+export type CampaignAnswer = Omit<Campaign, 'step'> & { step?: UnreadList<Stage> }
 
 export function isOutside({ start_date, end_date }: Campaign, now: number): boolean {
   return now >= readTime(end_date) || now < readTime(start_date)

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { readList } from '@/common/readAnswer'
 import { redirect } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -33,7 +34,9 @@ test(
   { timeout: 30_000 },
   async () => {
     const page = await openQuestion()
-    const right = page.question.value!.answer.findIndex(({ isright }) => Number(isright) === 1)
+    const right = readList(page.question.value!.answer).findIndex(
+      ({ isright }) => Number(isright) === 1,
+    )
     let replies = 0
     answerWith('question/addcount', async (serve) => {
       const answer = await serve()

@@ -1,9 +1,10 @@
 import { reactive, ref, toRefs, watch } from 'vue'
-import { type Code, isCode, isOn } from '@rules/codes'
+import { type Code, isCode, isOn, type UnreadList } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService, hasExpired, type Options } from '@/common/askService'
 import { askContent, rememberPage } from '@/common/leaving'
+import { readList } from '@/common/readAnswer'
 import { redirect } from '@/common/routes'
 import { useCountdown } from '@/common/useCountdown'
 import { forgetWithUser, user } from '@/common/user'
@@ -15,7 +16,7 @@ import { back } from '@/platform/pages'
 interface Question {
   id: Code
   question: string
-  answer: { answer: string; isright: Code }[]
+  answer: UnreadList<{ answer: string; isright: Code }>
   /** the place of the question within the day, from 1 */
   index: Code
   /** right answers so far */
@@ -99,7 +100,7 @@ export function useAnswershow() {
   async function check(opt: number): Promise<void> {
     if (state.isAnswered || !state.question) return
     Object.assign(state, { opt, isAnswered: true })
-    const isRight = isCode(state.question.answer[opt]?.isright, 1)
+    const isRight = isCode(readList(state.question.answer)[opt]?.isright, 1)
     const untilBack = rememberPage()
     const [day] = await Promise.all([correct(opt), untilSeen()])
     await untilBack()

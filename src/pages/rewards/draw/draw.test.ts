@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { askPart } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { signed } from '@/common/who'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -67,7 +68,7 @@ test.each([
 
 test('won coins are reported again, word for word, when no answer came', async () => {
   const page = await openArmed()
-  const [item] = (await askConfig())!.items
+  const [item] = readList((await askConfig())!.items)
   const won = { ...item, typeid: '9', itemid: '77' }
   answerWith('promotionjgg/prize_draw', () => Response.json({ isSucess: true, data: won }))
   let isLost = true

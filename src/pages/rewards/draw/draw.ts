@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askPart, askService, type Options, showRefusal } from '@/common/askService'
 import { askContent, rememberPage } from '@/common/leaving'
@@ -27,17 +27,17 @@ interface PrizeItem {
 
 /** The cards, and what the user can do with them. */
 export interface PrizeConfig {
-  items: (PrizeItem & { section: Code })[]
+  items: UnreadList<PrizeItem & { section: Code }>
   /** can be won, though it lies under none of the cards */
   default_item?: PrizeItem
   user_join_count?: Code
   /** 0 together with no card left: the user has to book a pickup first */
   addstatus?: Code
-  bg_images?: string[]
+  bg_images?: UnreadList<string>
   /** whose prizes these are, and what the next member level can win */
   vip?: Code
   next_vip?: Code
-  next_items?: PrizeItem[]
+  next_items?: UnreadList<PrizeItem>
 }
 
 /** What a draw has brought. */

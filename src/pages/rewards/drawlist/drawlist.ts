@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService, type Options, showRefusal } from '@/common/askService'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
@@ -28,9 +28,9 @@ interface Pack<Item> {
   count1?: number
   count2?: number
   count3?: number
-  list1?: Item[]
-  list2?: Item[]
-  list3?: Item[]
+  list1?: UnreadList<Item>
+  list2?: UnreadList<Item>
+  list3?: UnreadList<Item>
 }
 
 /** One kind of benefits, asked for whenever the page is shown. */
@@ -65,7 +65,9 @@ export function useCardPack() {
   const coupons = useStates<Coupon>('coupon')
   const goods = useStates<GoodsBenefit>('mall', Number(entityTab))
   const packets = useStates<RedPacket>('redpacket', 0, {})
-  const others = reactive(useKind<{ counts?: number; lists?: OtherBenefit[] }>('other', who('app')))
+  const others = reactive(
+    useKind<{ counts?: number; lists?: UnreadList<OtherBenefit> }>('other', who('app')),
+  )
 
   const { isBusy, once } = useBusy()
 

@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
 import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
@@ -49,7 +49,7 @@ interface OddsTask {
 }
 
 interface OddsTasks {
-  list?: OddsTask[]
+  list?: UnreadList<OddsTask>
   odds_card_num?: Code
   /** the pages that can be browsed for a card, and which of them it is now */
   browse_task?: Record<string, string>
@@ -57,8 +57,8 @@ interface OddsTasks {
 }
 
 interface OddsCards {
-  not_used_list?: OddsCard[]
-  used_list?: OddsCard[]
+  not_used_list?: UnreadList<OddsCard>
+  used_list?: UnreadList<OddsCard>
 }
 
 const points: Record<string, string> = {

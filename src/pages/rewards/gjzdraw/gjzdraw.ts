@@ -90,7 +90,7 @@ export function useGjzdraw() {
   watch(lottery, (answer) => showLottery(answer ?? {}))
 
   function showLottery(answer: LotteryAnswer): void {
-    const period = answer.first?.[0]
+    const period = readList(answer.first).at(0)
     if (!period || period.open) {
       // what was said of one prize doesn't hold for the next
       if (String(period?.itemid) !== String(state.nowList?.itemid)) {

@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport } from '@/common/api'
 import { askPart } from '@/common/askService'
@@ -30,7 +30,7 @@ export interface ZeroRecord extends LotteryPrize {
 
 interface ZeroRecords {
   proceed?: ZeroRecord | []
-  finish?: ZeroRecord[]
+  finish?: UnreadList<ZeroRecord>
 }
 
 const nobody = () => ({ name: '', phone: '', address: '' })

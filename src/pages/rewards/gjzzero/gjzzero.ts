@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { askList, askPart } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
@@ -46,7 +46,7 @@ export function useGjzzero() {
   const actid = query.itemid ?? ''
   const offer = useOwnAnswer(async () => {
     const request = { ...signed('username', 'app'), actid }
-    const found = await askPart<{ act?: ZeroOffer; invite?: Helper[] }>(
+    const found = await askPart<{ act?: ZeroOffer; invite?: UnreadList<Helper> }>(
       'promotionhighworth/zeroshow',
       request,
     )

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
@@ -12,10 +12,11 @@ import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed, who } from '@/common/who'
 import { words } from './signIn'
 
+/** What the levels bring, from the first. */
 interface Interests {
-  all?: { type: string; content: Code }[][]
-  points_discount?: { counts?: Code; discount?: Code }[][]
-  highworth?: { num?: Code }[][]
+  all?: Record<number, UnreadList<{ type: string; content: Code }>>
+  points_discount?: Record<number, UnreadList<{ counts?: Code; discount?: Code }>>
+  highworth?: Record<number, UnreadList<{ num?: Code }>>
 }
 
 type PopularGood = Partial<Good> & { hits?: Code }
@@ -28,21 +29,13 @@ export interface Privilege {
 
 /** One tile for each discount; the second and later ones stand behind the other privileges. */
 function privilegesOf(interests: Interests, level: number): Privilege[] {
-  const [all, discounts, odds] = [
-    interests.all,
-    interests.points_discount,
-    interests.highworth,
-  ].map((levels) => readList<object>(levels?.[level - 1])) as [
-    { type: string; content: Code }[],
-    { counts?: Code; discount?: Code }[],
-    { num?: Code }[],
-  ]
-  const [{ counts = 0, discount = '' } = {}] = discounts
+  const all = readList(interests.all?.[level - 1])
+  const [{ counts = 0, discount = '' } = {}] = readList(interests.points_discount?.[level - 1])
+  const [{ num } = {}] = readList(interests.highworth?.[level - 1])
   const tiles = Array.from({ length: Number(counts) || 0 }, () => ({
     kind: 'coupon_zk' as const,
     text: `${discount}折`,
   }))
-  const num = odds[0]?.num
   const birthday = all.findLast(({ type }) => type === 'birthday')?.content
   return [
     ...tiles.slice(0, 1),
@@ -73,7 +66,7 @@ export function useAround() {
 
   const { answer: nowList, load: overall } = useOwnAnswer(async () => {
     const found = await askLottery()
-    const period = found?.first?.[0]
+    const period = readList(found?.first).at(0)
     if (!found || (period && !period.open)) return undefined
     return period ?? null
   })

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { chosenGoods, type OrderDetail } from '@rules/orderRecord'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import type { Advertisement } from '@/common/advertisement'
@@ -57,7 +57,7 @@ export function useRedbag() {
   function useSlot(adid: number) {
     const { answer } = useFreshAnswer(async () => {
       const values = { adid, ...who('app'), channel: globalState.channelId, ...who('username') }
-      const found = await askPart<{ ad?: Advertisement[] }>('news/list', values)
+      const found = await askPart<{ ad?: UnreadList<Advertisement> }>('news/list', values)
       return found && readList(found.ad)
     })
     return computed(() => answer.value ?? [])

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Code, isCode } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { serviceStatus } from '@rules/homeServices'
 import { askPart, askService } from '@/common/askService'
 import { isPayable, payService } from '@/common/trade/homeServices'
@@ -33,7 +33,7 @@ interface Detail {
     poi_address?: string
     store_mobile?: string
   }
-  orderLog?: { log_title: string; updated_at: string }[]
+  orderLog?: UnreadList<{ log_title: string; updated_at: string }>
 }
 
 const { sent, accepted, done, cancelled } = serviceStatus

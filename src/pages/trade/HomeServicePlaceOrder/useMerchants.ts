@@ -1,4 +1,5 @@
 import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { rememberPage } from '@/common/leaving'
 import { readList } from '@/common/readAnswer'
@@ -44,7 +45,11 @@ export function useMerchants(item: () => string) {
       const { longitude, latitude } = state
       const place = { sku_id: item(), longitude, latitude }
       const options = { refusal: false } as const
-      const reply = await askService<{ list?: Quote[] }>('housekeep/pre_order', place, options)
+      const reply = await askService<{ list?: UnreadList<Quote> }>(
+        'housekeep/pre_order',
+        place,
+        options,
+      )
       return reply.ok ? readList(reply.data?.list) : undefined
     },
     { pageSize: Infinity },

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { readList } from '@/common/readAnswer'
 import { openPage } from '@/testing/openPage'
 import { useLuxuryGoodsSearch } from './luxuryGoodsSearch'
 
@@ -6,7 +7,7 @@ test('an emptied field brings all brands back, also those that only a tab has na
   const { logic } = openPage(useLuxuryGoodsSearch)
   void logic.groups.more()
   const names = () =>
-    logic.groups.items.value.flatMap(({ brands }) => brands.map(({ name }) => name))
+    logic.groups.items.value.flatMap(({ brands }) => readList(brands).map(({ name }) => name))
   await vi.waitFor(() => expect(names().length).toBeGreaterThan(1))
   logic.inputValue.value = '云锦'
   logic.choose(2)

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { luxuryCategories } from '@rules/luxury'
 import { askList } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
@@ -14,7 +15,7 @@ interface Brand {
 
 interface Group {
   letter: string
-  brands: Brand[]
+  brands: UnreadList<Brand>
 }
 
 /** The brands of a category by letter, or those that were searched for in one list. */

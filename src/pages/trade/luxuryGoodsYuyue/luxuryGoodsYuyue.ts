@@ -1,5 +1,5 @@
 import { computed, reactive, ref, toRefs, watch } from 'vue'
-import { type Code, type Flag, isOn } from '@rules/codes'
+import { type Code, type Flag, isOn, type UnreadList } from '@rules/codes'
 import { luxuryOrderName } from '@rules/luxury'
 import type { Values } from '@rules/signature'
 import { askList, askService, showRefusal } from '@/common/askService'
@@ -56,7 +56,7 @@ export function useLuxuryGoodsYuyue() {
     /** whether the agreement is ticked */
     xy: true,
   })
-  const { answer, ...asked } = useAnswer<View[]>(() =>
+  const { answer, ...asked } = useAnswer<UnreadList<View>>(() =>
     askService('luxury/picture_spec', { merchant_id: 1, category_id }, { refusal: false }),
   )
   /** the views with the photos, which go with the user and with the order */

@@ -1,5 +1,5 @@
 import { computed, nextTick, watch } from 'vue'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { asUser, open } from '@/common/routes'
@@ -15,7 +15,7 @@ interface PartnerQuestion {
   attrName: string
   /** 1: one option alone */
   attrType: string | number
-  valueList: { id: string | number; value: string }[]
+  valueList: UnreadList<{ id: string | number; value: string }>
 }
 
 interface Product {
@@ -25,7 +25,7 @@ interface Product {
 
 interface Phone {
   product?: Product
-  options?: PartnerQuestion[]
+  options?: UnreadList<PartnerQuestion>
 }
 
 /** The condition of a phone, as the partner asks for it. */

@@ -1,4 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { isOver, type Pickup, pickupText, windowTimes } from '@rules/pickup'
 import { report } from '@/common/api'
 import { askService, showRefusal } from '@/common/askService'
@@ -47,7 +48,7 @@ export function useMobileinquiry() {
   })
   onShow(() => (state.pickup = undefined))
 
-  const { answer: phone } = useAnswer<{ options?: { attrName: string }[] }>(() =>
+  const { answer: phone } = useAnswer<{ options?: UnreadList<{ attrName: string }> }>(() =>
     askService('ostravin/show', { productId, ...phoneValues() }, { refusal: false }),
   )
   /** the questions' names, for the details */

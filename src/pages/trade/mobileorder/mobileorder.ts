@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { phoneSteps } from '@rules/phoneOrders'
 import { askService } from '@/common/askService'
 import type { Good } from '@/common/mall/goods'
@@ -37,7 +37,7 @@ export function useMobileorder() {
       { refusal: false, loading: '加载中', byData: true },
     ),
   )
-  const { answer: goods } = useAnswer<Good[]>(() =>
+  const { answer: goods } = useAnswer<UnreadList<Good>>(() =>
     askService('mall/list', who('username'), { refusal: false }),
   )
 

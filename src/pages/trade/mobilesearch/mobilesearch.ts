@@ -1,5 +1,7 @@
 import { computed, ref } from 'vue'
+import type { UnreadList } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
+import { readList } from '@/common/readAnswer'
 import { post } from '@/common/request'
 import { type PhoneModel, phoneValues } from '@/common/trade/phones'
 import { useAnswer } from '@/common/useAnswer'
@@ -8,7 +10,7 @@ import { tell } from '@/platform/dialogs'
 
 export function useMobilesearch() {
   const typed = ref('')
-  const { answer: hotlist } = useAnswer<string[]>(() =>
+  const { answer: words } = useAnswer<UnreadList<string>>(() =>
     askService('ostravin/keyword', phoneValues(), { refusal: false }),
   )
 
@@ -32,5 +34,5 @@ export function useMobilesearch() {
     else void tell('搜索内容不能为空')
   }
 
-  return { inputValue, hotlist, productlist, search }
+  return { inputValue, hotlist: computed(() => readList(words.value)), productlist, search }
 }

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { type Code, isOn } from '@rules/codes'
+import { type Code, isOn, type UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -31,7 +31,7 @@ export interface CoinCash {
   has_brandorder: boolean
   /** the end of a birthday's better rate; empty for none */
   expire_time: string
-  list?: { passport: string; amount: Code; addtime: string }[]
+  list?: UnreadList<{ passport: string; amount: Code; addtime: string }>
 }
 
 /** The amounts on offer: the half yuan only once, in the place of three. */
@@ -131,7 +131,7 @@ export function useLnbWithdrawal() {
   loadOnShow(
     () => {
       const slot = { adid: 97, channel: globalState.channel, ...who('app', 'username') }
-      return askPart<{ ad?: Advertisement[] }>('mall/list', slot)
+      return askPart<{ ad?: UnreadList<Advertisement> }>('mall/list', slot)
     },
     (found) => (ad.value = readList(found.ad)),
   )

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { Code } from '@rules/codes'
+import type { Code, UnreadList } from '@rules/codes'
 import { toYuan } from '@rules/mallPrice'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
@@ -25,7 +25,7 @@ export interface MallOrder extends OrderLine {
   /** when its group ends, such as "2026-12-24 18:00:00", who is in it, and how many are missing */
   collage_c_end?: string
   collage_p_num?: Code
-  collage_users?: string[]
+  collage_users?: UnreadList<string>
   collage_remain_join_num?: Code
 }
 

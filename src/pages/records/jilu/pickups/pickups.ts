@@ -1,5 +1,5 @@
 import { reactive, toRefs } from 'vue'
-import { isCode } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import { type OrderRecord, readOrder } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import { myShare } from '@/common/api'
@@ -51,7 +51,7 @@ export function usePickups(onCancelled: () => void) {
   async function askPage(page: number): Promise<OrderRecord[] | undefined> {
     const { alipayid = '', wxopenid = '', memberid = '' } = user.value ?? {}
     const status = parts[globalState.jilushow] ?? parts[0]
-    const reply = await askService<{ list?: OrderRecord[] }>(
+    const reply = await askService<{ list?: UnreadList<OrderRecord> }>(
       'brand/brandorder_new',
       {
         ...who('username', 'auth'),

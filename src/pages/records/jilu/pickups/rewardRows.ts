@@ -1,5 +1,6 @@
 import { type Code, isCode } from '@rules/codes'
 import { type OrderRecord, welfareSettings } from '@rules/orderRecord'
+import { readList } from '@/common/readAnswer'
 import { settings } from '@/platform/settings'
 
 /** A piece of a reward's text: plain words, an amount that stands out, or the way to the wallet. */
@@ -54,6 +55,7 @@ function rowsByKind(order: OrderRecord): Row[] {
 function olderRows(order: OrderRecord): Row[] {
   const { channel, envcash, credit, hearts, weight, type } = order
   const isCash = channel === 'fufei'
+  const paid = readList(envcash)
   const earned = () => {
     if (order.is_normal_animal) return donation(['援助流浪动物'])
     const isOther = isCode(order.gongyi, 1) || order.appkey === settings.noCourierKey || isCash
@@ -61,7 +63,7 @@ function olderRows(order: OrderRecord): Row[] {
   }
   const appliance = weight ? [{ amount: '线下结算' }, '，', { amount: weight }, '元'] : []
   return [
-    isCash && envcash?.length ? given(envcash.flatMap(({ amount }) => cash(amount))) : undefined,
+    isCash && paid.length ? given(paid.flatMap(({ amount }) => cash(amount))) : undefined,
     earned(),
     partnerRow(order),
     type === 'appliances' ? given(appliance) : undefined,
