@@ -51,6 +51,8 @@ export function usePickupAddress(
   let visit = 0
   /** whether an answer got lost, which is asked for again once the connection is back */
   let isMissing = false
+  let loading = Promise.resolve()
+  const load = () => (loading = find())
   onHide(() => visit++)
   onShow(load)
   watch(isConnected, (isBack) => isBack && isMissing && isShown.value && load())
@@ -60,7 +62,7 @@ export function usePickupAddress(
     () => isShown.value && load(),
   )
 
-  async function load(): Promise<void> {
+  async function find(): Promise<void> {
     if (isBooked()) return
     const turn = ++visit
     // the answer on its way may be the very one that shows the connection to be back
@@ -82,5 +84,8 @@ export function usePickupAddress(
     globalState.qyPrice = region?.welfare ?? {}
   }
 
-  return toRefs(state)
+  /** Ends once address and region are known, or can't be. */
+  const untilKnown = () => loading
+
+  return { ...toRefs(state), untilKnown }
 }

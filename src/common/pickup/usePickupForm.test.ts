@@ -52,6 +52,20 @@ function holdBack(php: string): () => void {
   return answer
 }
 
+test('a tap before the address has come waits for it and its region', async () => {
+  const answerAddress = holdBack('user/listaddress')
+  const answerRegion = holdBack('citys')
+  const { form, onBooked } = openForm()
+  Object.assign(form, { scaleflag: 1 })
+  const submission = form.formSubmit()
+  answerAddress()
+  await vi.waitFor(() => expect(sent('citys')).toHaveLength(1))
+  answerRegion()
+  await submission
+  expect(dialogs.modals).toEqual([])
+  expect(onBooked).toHaveBeenCalled()
+})
+
 test('what is missing is asked for in order, one thing at a time', async () => {
   vi.mocked(fetch).mockRejectedValue(new Error('offline'))
   const { form, show } = openForm()

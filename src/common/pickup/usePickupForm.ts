@@ -62,7 +62,7 @@ export function usePickupForm(options: Options) {
   const { bands = weightBands, checks = usualChecks, mode: modeOf = pickupMode } = options
   const channel = globalState.channelId
   let isBooked = false
-  const { address, region } = usePickupAddress(
+  const { address, region, untilKnown } = usePickupAddress(
     options.region ?? (() => ({ type: 'clothes' })),
     () => isBooked,
   )
@@ -104,6 +104,7 @@ export function usePickupForm(options: Options) {
   })
 
   async function isComplete(): Promise<boolean> {
+    await untilKnown()
     const draft = { ...state, address: address.value, pickup: pickup.value, mode: mode.value }
     const now = new Date()
     for (const check of checks) {

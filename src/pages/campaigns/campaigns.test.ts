@@ -78,6 +78,10 @@ test.each(forms)(
   'a pickup for %s asks first for what is missing',
   async (_, useForm, query, missing) => {
     await logInByWeixin('campaigns')
+    // what presets a weight doesn't come
+    for (const offer of ['promotion/fixed_count', 'promotionanimal/list']) {
+      answerWith(offer, () => Response.json({ isSucess: false }))
+    }
     const { logic } = openPage(useForm, query)
     logic.form.scaleflag = 0
     void logic.form.formSubmit()
