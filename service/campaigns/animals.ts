@@ -39,11 +39,11 @@ export const animalProjects: AnimalProject[] = [
     name: '给暖窝猫舍的过冬粮',
     organize_name: '暖窝流浪猫舍',
     organize_introduction:
-      '暖窝流浪猫舍住着86只被救助的猫，两位阿姨和十几位志愿者轮流照看。入冬后粮食和猫砂用得快，最缺的是过冬的垫子。',
+      '暖窝流浪猫舍住着86只被救助的猫，两位阿姨和十几位志愿者轮流照看。入冬后粮食和猫砂用得快，最缺的是铺窝的保暖棉。',
     targets: [
       target('food', '猫粮', '每公斤旧衣换25克', 800, 561, 92, 25, '给86只猫准备一个月的口粮'),
       target('litter', '猫砂', '每公斤旧衣换40克', 300, 291, 47, 40, '让猫舍保持干净、没有异味'),
-      target('mat', '保暖垫', '集满后统一购买', 500, 120, 18, 10, '每个窝都垫上厚垫子'),
+      target('mat', '保暖棉', '集满后统一购买', 500, 120, 18, 10, '每个窝都铺得厚厚的'),
       target('medicine', '驱虫药', '集满后统一购买', 400, 402, 63, 5, '新来的猫先驱虫再合群'),
     ],
   },
@@ -74,7 +74,7 @@ export const animalProjects: AnimalProject[] = [
     transport: 2,
     organize_name: '海边流浪犬救助站',
     organize_introduction: '台风吹坏了旧犬舍，救助站要在雨季前搭好新的屋顶。',
-    targets: [target('mat', '保暖垫', '集满后统一购买', 900, 900, 152, 10, '五十只狗的新床')],
+    targets: [target('mat', '保暖棉', '集满后统一购买', 900, 900, 152, 10, '铺满五十只狗的新窝')],
   },
   {
     itemid: '32',
@@ -209,7 +209,7 @@ function newsOf(project: AnimalProject, call: Call) {
     !isOver &&
       itemid === '36' && {
         time: day(3),
-        content: '<p>志愿者回访：最冷的两个晚上，新垫子全用上了。</p>',
+        content: '<p>志愿者回访：最冷的两个晚上，新的保暖棉全用上了。</p>',
         thumb,
       },
   ]
