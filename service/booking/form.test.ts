@@ -32,6 +32,17 @@ test.each([
   })
 })
 
+test.each([
+  ['clothes', '四川省', { lnb: 10, price: 0.5 }],
+  ['book', '四川省', { lnb: 1.67, price: 0.5 }],
+  // no books are collected there, but the old-for-new form asks in the same words
+  ['book', '广西壮族自治区', { lnb: 10, price: 0.5 }],
+  ['book', '西藏自治区', { lnb: 0, price: 0 }],
+])('whoever asks for %s in %s is told what a kilogram brings', async (type, province, prices) => {
+  const { data } = await ask('citys/', { type, province })
+  expect(data.welfare).toMatchObject(prices)
+})
+
 test('a coupon for twice the coins counts once a day', async () => {
   const { itemid } = (await ask('promotioncoupon/creditdouble')).data
   const coins = { ...order, fixed_type: 'fixed_credit', credit_double_coupon: itemid }

@@ -9,8 +9,10 @@ export const pickupRegions: Endpoints = {
   'citys/': forAnyone(({ text }) => {
     const province = text('province')
     const isBusy = isBusyProvince(province)
-    const type = text('type') === 'book' ? 'book' : 'clothes'
-    const prices = pickupPrices({ type, province: province || bestProvince })
+    const pricesOf = (type: 'clothes' | 'book') =>
+      pickupPrices({ type, province: province || bestProvince })
+    // the old-for-new form asks for books, and gets its courier also where only clothes are collected
+    const prices = (text('type') === 'book' && pricesOf('book')) || pricesOf('clothes')
     const couriers = isBusy ? ['顺丰速运', '京东快递'] : ['京东快递', '德邦快递']
     return {
       data: {

@@ -33,7 +33,7 @@ async function findAddress(): Promise<Address | null | undefined> {
 
 /**
  * Where a pickup takes place, found each time the page is shown: the address that was just chosen,
- * or else the default one. What its region pays goes into the global state. Once the order is
+ * or else the default one. What its region pays for clothes goes into the global state. Once the order is
  * booked, nothing changes any more. Nor is a region checked where `regionCheck` gives nothing.
  */
 export function usePickupAddress(
@@ -81,7 +81,7 @@ export function usePickupAddress(
     if (turn !== visit) return
     isMissing ||= region === undefined
     state.region = region
-    globalState.qyPrice = region?.welfare ?? {}
+    if (check.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
   }
 
   /** Ends once address and region are known, or can't be. */

@@ -120,7 +120,7 @@ export function useModifyInfo() {
     const isServedAlike = state.region && pickupMode(region) === mode.value
     if (changes && !isServedAlike) state.pickup = undefined
     state.region = region
-    globalState.qyPrice = region.welfare ?? {}
+    if (state.main!.type === 'clothes') globalState.qyPrice = region.welfare ?? {}
     void reward.getQy()
   }
 
