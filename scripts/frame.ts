@@ -47,6 +47,8 @@ async function renderTop(): Promise<string> {
   })
   const vite = await createServer({
     server: { middlewareMode: true, hmr: false, ws: false, watch: null },
+    // else a build would take away what a running `npm run dev` has prepared for the browser
+    optimizeDeps: { noDiscovery: true },
     appType: 'custom',
     logLevel: 'warn',
   })
