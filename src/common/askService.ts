@@ -56,7 +56,8 @@ export async function askService<Data>(
   const [php, name] = endpoint.split('/')
   const request = send<Data>({ php, ...(name && { action: name }), ...values })
   const reply = await noteRequest(request).then(
-    ({ data, wish }) => ({ ...readReply(data), ...(wish && { isLost: true as const, wish }) }),
+    ({ data, wish }): Reply<Data> =>
+      wish ? { ...readReply<Data>(null), isLost: true, wish } : readReply(data),
     (failure): Reply<Data> => {
       console.debug(endpoint, failure)
       const wish = failure instanceof LostAnswer ? failure.wish : undefined
@@ -66,18 +67,22 @@ export async function askService<Data>(
   endLoading?.()
   if (byData && Object.keys(Object(reply.data)).length) reply.ok = true
   if (!anywhere) await untilBack()
-  // what is asked `anywhere` tells by itself how it went
   if (reply.isLost && action && !anywhere) sayOffline()
-  // a gateway's error page is no answer either, but has a message
-  if (reply.ok || (reply.isLost && !reply.message)) return reply
+  // what is asked `anywhere` tells by itself how it went; a gateway's error page has a message
+  if (reply.ok || (reply.isLost && (anywhere || !reply.message))) return reply
   if (content) content.refusal = reply.message
   if (refusal === 'login' ? hasExpired(reply) : refusal) {
     await untilBack()
-    if (refusal === 'toast' && !hasExpired(reply)) showToast(reply.message ?? '')
-    else await showRefusal(reply, Object(refusal))
+    // a tap never ends without a word
+    const told = { ...reply, message: reply.message || (action && notDone) }
+    if (refusal === 'toast' && !hasExpired(reply)) showToast(told.message ?? '')
+    else await showRefusal(told, Object(refusal))
   }
   return reply
 }
+
+/** What is said after a tap when the service has refused without words. */
+export const notDone = '没有提交成功，请再试一次'
 
 /** Whoever taps while there is no connection reads why nothing happens. */
 export function sayOffline(): void {

@@ -4,6 +4,7 @@ import { ask, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { paidCode, type PaymentResult, payWithAlipay } from '@/platform/payment'
 import { askService, type Reply } from './askService'
+import { forgetOrder } from './openWishes'
 import { signed } from './who'
 
 declare module '@/platform/events' {
@@ -56,10 +57,20 @@ export type PaymentEnd = 'paid' | 'unpaid' | 'unclear' | 'refused'
 /**
  * Lets the user pay an order, and tells the caller how it ended once the user has read the dialogs
  * about it. Other pages learn of it by the events above. It may be called again for the same order
- * until that is paid, and finds out whether it was paid already.
+ * until that is paid, and finds out whether it was paid already. `onCharge` runs before anything can
+ * be taken from the user.
  */
-export async function payOrder(order: PayableOrder): Promise<PaymentEnd> {
-  if (isFree(order)) return markPaid(order)
+export async function payOrder(order: PayableOrder, onCharge?: () => void): Promise<PaymentEnd> {
+  const end = await charge(order, onCharge)
+  if (end === 'paid') forgetOrder(order.idd)
+  return end
+}
+
+async function charge(order: PayableOrder, onCharge?: () => void): Promise<PaymentEnd> {
+  if (isFree(order)) {
+    onCharge?.()
+    return markPaid(order)
+  }
 
   const { idd: out_trade_no, title: subject, rmb: total_amount, order_type = 1 } = order
   const request: Values = { subject, out_trade_no, total_amount, version: '2' }
@@ -68,13 +79,15 @@ export async function payOrder(order: PayableOrder): Promise<PaymentEnd> {
   if (authorization.isLost) return 'unpaid'
   if (!authorization.ok) return explainRefusal(order, authorization.message)
 
+  onCharge?.()
   const result = await payWithAlipay(authorization.data?.sign ?? '').catch(() => undefined)
-  const ending = result ? settle(order, result) : say('支付失败！', 'unpaid')
+  const ending = result ? settle(order, result) : say(notPaid, 'unpaid')
   if (order.ispay) emit('ispay', {})
   return ending
 }
 
-function isFree({ rmb }: PayableOrder): boolean {
+/** Whether coins alone pay it. */
+export function isFree({ rmb }: Pick<PayableOrder, 'rmb'>): boolean {
   return Number(rmb) === 0
 }
 
@@ -91,8 +104,10 @@ async function settle(order: PayableOrder, result: PaymentResult): Promise<Payme
   const code = isTyped(order) ? result.data?.code : result.code
   if (isCode(code, paidCode)) return complete(order)
 
-  const end = await checkPayment(order)
-  if (end !== 'unpaid') return end
+  const trade = await askUntilKnown(() => askTrade(order))
+  if (isTaken(trade)) return complete(order)
+  if (trade.isLost) return 'unclear'
+  if (!trade.data) return say(notUpdated, 'unclear')
   if (!isHomeService(order)) {
     const news = { ...signed(), merchant_id: '1', gid: order.idd, type: 'mall_order_unpaid' }
     void askAbout('mall/sendordermessage', news)
@@ -100,22 +115,23 @@ async function settle(order: PayableOrder, result: PaymentResult): Promise<Payme
   return say('支付失败!', 'unpaid')
 }
 
-/** Finds out whether an order was paid; that comes before another one takes its place. */
+/** Finds out whether Alipay has taken the money for an order, which is marked paid then. */
 export async function checkPayment(order: PayableOrder): Promise<PaymentEnd> {
-  if (isFree(order)) return markPaid(order)
-  const { isPaid, isLost, data } = await findTrade(order)
-  if (isPaid) return complete(order)
-  if (isLost) return 'unclear'
-  return data ? 'unpaid' : say(notUpdated, 'unclear')
+  const trade = await askTrade(order)
+  if (isTaken(trade)) return complete(order)
+  return trade.data ? 'unpaid' : 'unclear'
+}
+
+interface Trade {
+  trade_status: string
 }
 
 /** What Alipay has told the service of an order. */
-async function findTrade({ idd }: PayableOrder) {
-  const query = { out_trade_no: idd }
-  const reply = await askUntilKnown<{ trade_status: string }>('alisign/tradequery', query)
-  const status = reply.data?.trade_status ?? ''
-  return { ...reply, isPaid: ['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(status) }
-}
+const askTrade = ({ idd }: PayableOrder) =>
+  askAbout<Trade>('alisign/tradequery', { out_trade_no: idd })
+
+const isTaken = ({ data }: Reply<Trade>) =>
+  ['TRADE_SUCCESS', 'TRADE_FINISHED'].includes(data?.trade_status ?? '')
 
 /** The money of an order has come. */
 async function complete(order: PayableOrder): Promise<PaymentEnd> {
@@ -127,7 +143,7 @@ async function complete(order: PayableOrder): Promise<PaymentEnd> {
 async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
   const { idd, key = '', username } = order
   const request = { id: idd, key, buyer: username, version: '1' }
-  const { ok, isLost, message } = await askUntilKnown('mall/pay', request)
+  const { ok, isLost, message } = await askUntilKnown(() => askAbout('mall/pay', request))
   if (isLost) return 'unclear'
   // nothing has been taken yet, and the service says why it takes no coins
   if (!ok && message && isFree(order)) return say(message, 'refused')
@@ -137,11 +153,10 @@ async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
 }
 
 /** The service doesn't let the order be paid: maybe since it is paid, after an answer got lost. */
-async function explainRefusal(order: PayableOrder, message?: string): Promise<PaymentEnd> {
-  const { isPaid, isLost } = await findTrade(order)
-  if (isPaid) return complete(order)
-  if (isLost) return 'unclear'
-  if (!message) return 'refused'
+async function explainRefusal(order: PayableOrder, message = notPaid): Promise<PaymentEnd> {
+  const trade = await askUntilKnown(() => askTrade(order))
+  if (isTaken(trade)) return complete(order)
+  if (trade.isLost) return 'unclear'
   if (message !== groupIsOver) return say(message, 'refused')
   await ask(message, { cancel: '我知道了' })
   if (isCode(order.jilu, 1)) emit('ptover', {})
@@ -150,6 +165,7 @@ async function explainRefusal(order: PayableOrder, message?: string): Promise<Pa
 }
 
 const notUpdated = '订单状态更新失败，请联系客服!'
+const notPaid = '支付失败！'
 
 async function say(text: string, end: PaymentEnd): Promise<PaymentEnd> {
   await tell(text)
@@ -157,10 +173,10 @@ async function say(text: string, end: PaymentEnd): Promise<PaymentEnd> {
 }
 
 /** Asks what may be asked again, until an answer comes or the user leaves it for later. */
-async function askUntilKnown<Data>(endpoint: string, values: Values): Promise<Reply<Data>> {
+async function askUntilKnown<Data>(run: () => Promise<Reply<Data>>): Promise<Reply<Data>> {
   const words = { cancel: '稍后再说', confirm: '再查一次' }
   for (;;) {
-    const reply = await askAbout<Data>(endpoint, values)
+    const reply = await run()
     if (!reply.isLost || !(await ask('没有收到付款结果，请再查一次', words))) return reply
   }
 }

@@ -1,7 +1,7 @@
 import type { Code } from '@rules/codes'
 import type { Reply } from './askService'
 import { PageLeft } from './leaving'
-import { useWish } from './useWish'
+import { isSame, useWish } from './useWish'
 
 interface Options<Claim, Data> {
   /** asks `anywhere`, and says why it was refused */
@@ -30,16 +30,17 @@ export function useClaim<Claim, Data extends object = object>({
 }: Options<Claim, Data>) {
   const { fulfil, untilBack, isGone } = useWish<Claim, Data & { id?: Code }>({
     name,
-    isApart: true,
     send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,
     async look(claim) {
       const found = await isDone(claim)
-      return found === undefined ? undefined : found ? ['done'] : []
+      return found === undefined ? undefined : found ? [{ id: 'done' }] : []
     },
   })
 
   return async (claim: Claim): Promise<Done<Data> | false | undefined> => {
-    const end = await fulfil(claim)
+    let end = await fulfil(claim)
+    // what was claimed earlier was something else
+    if (end && 'isEarlier' in end && !isSame(end.order, claim)) end = await fulfil(claim)
     await untilBack()
     if (isGone.value) throw new PageLeft('the user has left the page')
     return end && 'refusal' in end ? false : end

@@ -1,68 +1,93 @@
-import { isCode } from '@rules/codes'
-import { usePage } from '@/platform/page'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { type Code, isCode } from '@rules/codes'
+import type { Reply } from './askService'
 import { rememberPage } from './leaving'
+import type { OrderLine } from './mall/orderLine'
 import { askPlacedLines } from './mall/placedOrders'
-import { checkPayment, type PayableOrder, type PaymentEnd, payOrder } from './pay'
+import { forgetWish, keepWish } from './openWishes'
+import { checkPayment, isFree, type PayableOrder, payOrder } from './pay'
 import { user } from './user'
+import { type Entry, useWish } from './useWish'
 
-interface Placed<Order> {
-  wish: string
-  order: Order
-  mayBePaid: boolean
-  at: number
+/** What somebody buys, as plain data. */
+export interface Purchase {
+  payment: Omit<PayableOrder, 'idd' | 'username'>
+  /** what it costs beside the money */
+  coins?: Code
+  /** whose credit it tops up */
+  account?: string
 }
 
-const minute = 60_000
+interface Options<Order> {
+  /** places the order; it asks `anywhere` */
+  send: (order: Order) => Promise<Reply<{ id: Code }>>
+  onPlaced?: (id: string) => unknown
+  /** whether a line of the records may be this order */
+  isLine: (line: OrderLine, order: Order) => boolean
+  /** opens an order, or the list that has it */
+  show: (id: string) => unknown
+}
+
+/** How a tap ended: `id` is the order's, once it was paid; nothing where nobody knows. */
+type End = { id?: string } | undefined
 
 /**
- * Places orders and has them paid, so that nothing new is ordered for what is paid or may be, also
- * when the page was left meanwhile: an order that wasn't paid stays for a while, and another try for
- * the same wish pays that one.
+ * Places orders and has them paid, once. What wasn't paid is paid with the next try for the same;
+ * anything else is an order of its own, and the unpaid one waits in the records.
  */
-export function usePayment<Order extends PayableOrder>() {
-  const key = `payment ${usePage().route}`
-
-  function recall(): Placed<Order> | undefined {
-    const placed = getStorage<Placed<Order>>(key)
-    if (!placed || placed.order.username !== user.value?.username) return undefined
-    const lasts = placed.mayBePaid ? 24 * 60 * minute : 10 * minute
-    return placed.at > Date.now() - lasts ? placed : undefined
+export function usePayment<Order extends Purchase>({
+  send,
+  onPlaced,
+  isLine,
+  show,
+}: Options<Order>) {
+  const payable = ({ payment }: Order, idd: string): PayableOrder => {
+    return { ...payment, idd, username: user.value?.username ?? '' }
   }
 
-  function keep(placed: Placed<Order>, end: PaymentEnd) {
-    if (end === 'paid' || end === 'refused') removeStorage(key)
-    else setStorage(key, { ...placed, mayBePaid: end === 'unclear' })
-    return { end, order: placed.order }
-  }
+  const { place, fulfil, follow } = useWish<Order, { id: Code }>({
+    send,
+    async look(order, earlier) {
+      // what Alipay has taken by now is marked paid; the records tell what coins have paid
+      if (earlier?.id && earlier.mayBePaid && !isFree(order.payment)) {
+        const end = await checkPayment(payable(order, earlier.id))
+        if (end === 'unclear') return undefined
+      }
+      const lines = await askPlacedLines()
+      return lines?.filter((line) => isLine(line, order)).map(readLine)
+    },
+    more: { tell: tellPaid, another: '再买一件', show },
+  })
 
-  /**
-   * `wish` says what is ordered, and `place` orders it, or gives nothing when that failed. The end
-   * comes with its order: maybe an earlier one that turned out to be paid.
-   */
-  return async function orderAndPay(wish: string, place: () => Promise<Order | undefined>) {
+  async function orderAndPay(order: Order): Promise<End> {
     const untilBack = rememberPage()
-    let placed = recall()
-    if (placed?.mayBePaid) {
-      const end = await checkPayment(placed.order)
-      if (end !== 'unpaid') return keep(placed, end)
-    }
-    if (placed?.wish !== wish || (await isSettled(placed.order))) {
-      const order = await place()
-      placed = order && { wish, order, mayBePaid: false, at: Date.now() }
-    }
-    if (!placed) return undefined
+    const placed = await fulfil(order)
+    if (!placed || 'refusal' in placed) return placed && {}
+    const { id } = placed
+    const open = { username: user.value?.username, at: Date.now(), order, id }
+    keepWish(place, open)
+    if (!placed.isEarlier) onPlaced?.(id)
     // whoever has left the page meanwhile pays at the next try, or in the records
-    keep(placed, 'unpaid')
     await untilBack()
-    // until its end is known
-    keep(placed, 'unclear')
-    return keep(placed, await payOrder(placed.order))
+    const end = await payOrder(payable(order, id), () =>
+      keepWish(place, { ...open, mayBePaid: true }),
+    )
+    if (end === 'unpaid') keepWish(place, open)
+    else if (end === 'refused') forgetWish(place)
+    return end === 'paid' ? { id } : {}
   }
+
+  return { orderAndPay, follow }
 }
 
-/** Whether an order was paid or closed in the records meanwhile. */
-async function isSettled({ idd }: PayableOrder): Promise<boolean> {
-  const line = (await askPlacedLines())?.find(({ gid }) => String(gid) === idd)
-  return Boolean(line && !isCode(line.status, 0, 1))
+function tellPaid({ payment: { title, rmb }, coins, account }: Purchase): string {
+  const price = [Number(rmb) && `${Number(rmb)}元`, Number(coins) && `${Number(coins)}鹭鸟币`]
+  const about = [account, price.filter(Boolean).join('和')].filter(Boolean)
+  return `您之前买的“${title}”（${about.join('，')}）已经付款成功`
+}
+
+function readLine({ gid, status }: OrderLine): Entry {
+  const isUnpaid = isCode(status, 0, 1)
+  // closed, or paid back
+  const isOver = isCode(status, 6, 8, 11)
+  return { id: String(gid), state: isUnpaid ? 'unpaid' : isOver ? 'over' : undefined }
 }

@@ -31,7 +31,7 @@ export function usePublish<Text extends { content: string }>({ send, look, name 
       const written = await look(text)
       return written
         ?.filter((one) => isBeginning(one.text, text.content))
-        .map(({ itemid }) => String(itemid))
+        .map(({ itemid }) => ({ id: String(itemid) }))
     },
   })
 

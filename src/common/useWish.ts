@@ -1,11 +1,11 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import type { Code } from '@rules/codes'
 import { isAnswered } from '@/platform/connection'
-import { showToast } from '@/platform/dialogs'
+import { ask, showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { settleWish } from '@/platform/wishes'
-import type { Reply } from './askService'
+import { notDone, type Reply } from './askService'
+import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
 import { user } from './user'
 
 /** What the service says of an order that it has taken: its number, under one of its names. */
@@ -14,32 +14,41 @@ interface Taken {
   brand_order_id?: Code
 }
 
-/** How it went: it is done, or it was refused. `data` and `message` are missing where the answer got lost. */
-type End<Order, Data> =
-  | { id: string; order: Order; data?: Data; message?: string }
-  | { refusal: Reply<unknown> }
-
-/** What was sent and has no answer yet. */
-interface Wish<Order> {
-  username?: string
-  at: number
-  order: Order
-  /** the entries that were there before; none where they couldn't be read */
-  before?: string[]
-  /** the number that its request keeps */
-  number?: string
+/** An entry of a list that may be what was sent. */
+export interface Entry {
+  id: string
+  /** it waits for its payment, or was cancelled or closed; without a state it is done */
+  state?: 'unpaid' | 'over'
 }
+
+export const toEntry = (id: Code, isOver: boolean): Entry => ({
+  id: String(id),
+  state: isOver ? 'over' : undefined,
+})
+
+/**
+ * How it went: it is done, or it was refused. `data` and `message` are missing where the answer got
+ * lost. What `isEarlier` is an earlier tap's, and this one has sent nothing.
+ */
+type End<Order, Data> =
+  | { id: string; order: Order; isEarlier?: true; data?: Data; message?: string }
+  | { refusal: Reply<unknown> }
 
 interface Options<Order, Data> {
   /** asks `anywhere` and shows no refusal, so that it counts also when its page was left */
   send: (order: Order) => Promise<Reply<Data> & Taken>
   /**
-   * gives the numbers of all entries that may be this order, old ones too, or nothing when they
-   * can't be read; left out where no list shows it
+   * gives all entries that may be this order, old ones too, or nothing when they can't be read; left
+   * out where no list shows it
    */
-  look?: (order: Order) => Promise<string[] | undefined>
-  /** another order is one of its own; without this it is the earlier one, put right */
-  isApart?: true
+  look?: (order: Order, earlier?: OpenWish<Order>) => Promise<Entry[] | undefined>
+  /** where more than one may be wanted: how an earlier one is told, and where it is shown */
+  more?: {
+    tell: (order: Order) => string
+    /** says on a button that another one is wanted */
+    another: string
+    show: (id: string) => unknown
+  }
   /** tells the wishes of one page apart */
   name?: string
 }
@@ -47,78 +56,91 @@ interface Options<Order, Data> {
 const minute = 60_000
 const texts = {
   offline: '网络不可用，请稍后再试',
-  failed: '没有提交成功，请再试一次',
   unknown: '没有收到回复，可能已经提交成功，请稍后查看',
+  unclear: '您上一次提交的，现在查不到有没有成功。还要再提交吗？',
 }
+const unclearWords = { cancel: '先不提交', confirm: '仍然提交' }
 
 /**
  * Orders, pays, claims or publishes something once, also when the answer gets lost: the service may
- * have done it all the same. So this looks for what wasn't there before, also when the user comes
- * back to the page, and only then sends again. An order is plain data.
+ * have done it all the same, and its list tells. What is found with the same tap is its result. What
+ * an earlier tap has left open never stands for what is asked for now: the user is told of it first.
+ * An order is plain data.
  */
 export function useWish<Order, Data extends Taken = Taken>({
   send,
   look,
-  isApart,
+  more,
   name = '',
 }: Options<Order, Data>) {
   const { isShown, route } = usePage()
   const isGone = ref(false)
   onScopeDispose(() => (isGone.value = true))
-  const key = `wish ${route} ${name}`
+  const place = `${route} ${name}`
+
+  /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
+  async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
+    const { id, before, order } = wish
+    const now = id || before ? await look?.(order, wish) : undefined
+    if (!now || id) return now?.find((one) => one.id === id)
+    return now.find((one) => !before!.includes(one.id)) ?? null
+  }
 
   /**
-   * What is still open of the user's wishes here. The form may say something else by now; a while
-   * later that is another wish.
+   * Ends what an earlier tap has left open: `true` when the new order may go out now. Where a number
+   * is known that still has to be paid, the same order is paid under it, which can't happen twice.
    */
-  function recall(order: Order): Wish<Order> | undefined {
-    const wish = getStorage<Wish<Order>>(key)
-    if (!wish || wish.username !== user.value?.username) return undefined
-    const lasts = isSame(wish.order, order) ? 24 * 60 * minute : 10 * minute
-    return wish.at > Date.now() - lasts ? wish : undefined
+  async function endEarlier(
+    earlier: OpenWish<Order>,
+    order: Order,
+  ): Promise<End<Order, Data> | boolean> {
+    const found = await find(earlier)
+    const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
+    if (unpaid && isSame(earlier.order, order)) return { id: unpaid, order }
+    if (found === undefined) {
+      if (!isAnswered.value) say(texts.offline)
+      if (!isAnswered.value || !(await ask(texts.unclear, unclearWords))) return false
+    }
+    // its request may still be on its way, and comes to nothing if this one has its number
+    if (found || earlier.at < Date.now() - minute) settleWish(earlier.number)
+    forgetWish(place)
+    // what was paid without this page was paid in the records, and told there
+    const isTold = earlier.id && !earlier.mayBePaid
+    if (!found || found.state || isTold) return true
+    if (!more) return { id: found.id, order: earlier.order, isEarlier: true }
+    const words = { cancel: '查看订单', confirm: more.another }
+    const isWanted = await ask(more.tell(earlier.order), words)
+    if (isWanted === false) await more.show(found.id)
+    return isWanted === true
   }
 
-  /** Without a list to look at there is nothing to come back to. */
-  function keep(wish: Wish<Order>): void {
-    if (wish.before) setStorage(key, wish)
-  }
-
-  /** Looks whether it is done: `null` when it isn't, nothing when that can't be told. */
-  async function find({ order, before, number }: Wish<Order>) {
-    const now = before && (await look?.(order))
-    if (!now) return undefined
-    const id = now.find((one) => !before.includes(one))
-    if (id === undefined) return null
-    removeStorage(key)
-    settleWish(number)
-    return { id, order }
-  }
-
-  /** Gives nothing when it isn't known how it went; the user has been told then. */
+  /** Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told then. */
   async function fulfil(order: Order): Promise<End<Order, Data> | undefined> {
-    let wish = recall(order)
-    if (wish) {
-      const found = await find(wish)
-      if (found === undefined) return say(texts.unknown)
-      if (found && (!isApart || isSame(wish.order, order))) return found
-    }
-    if (!wish || !isSame(wish.order, order)) {
-      const { username } = user.value ?? {}
-      wish = { username, at: Date.now(), order, before: await look?.(order) }
-      if (look && !wish.before && !isAnswered.value) return say(texts.offline)
-    }
-    keep(wish)
+    const earlier = recallWish<Order>(place)
+    const end = !earlier || (await endEarlier(earlier, order))
+    if (typeof end === 'object') return end
+    if (!end) return undefined
+
+    const before = (await look?.(order))?.map(({ id }) => id)
+    if (look && !before && !isAnswered.value) return say(texts.offline)
+    const wish = { username: user.value?.username, at: Date.now(), order, before }
+    // without a list to look at there is nothing to come back to
+    if (before) keepWish(place, wish)
     const reply = await send(order)
     if (!reply.isLost) {
-      removeStorage(key)
-      if (!reply.ok) return { refusal: reply }
+      forgetWish(place)
+      if (!reply.ok) return { refusal: { ...reply, message: reply.message || notDone } }
       const { id, brand_order_id = reply.brand_order_id } = reply.data ?? {}
       const { data, message } = reply
       return { id: String(id ?? brand_order_id ?? ''), order, data, message }
     }
-    keep({ ...wish, number: reply.wish })
-    const found = await find({ ...wish, number: reply.wish })
-    return found ?? say(found === null ? texts.failed : texts.unknown)
+    const open = { ...wish, number: reply.wish }
+    if (before) keepWish(place, open)
+    const found = await find(open)
+    if (!found) return say(found === null ? notDone : texts.unknown)
+    forgetWish(place)
+    settleWish(reply.wish)
+    return { id: found.id, order }
   }
 
   function say(text: string): undefined {
@@ -134,15 +156,15 @@ export function useWish<Order, Data extends Taken = Taken>({
   }
 
   /** Opens what follows an order as soon as the page is on screen; who has left it reads a note. */
-  async function follow(next: () => Promise<unknown>, note: string): Promise<void> {
+  async function follow(next: () => unknown, note: string): Promise<void> {
     await untilBack()
     if (isGone.value) showToast(note)
     else await next()
   }
 
-  return { fulfil, follow, untilBack, isGone }
+  return { place, fulfil, follow, untilBack, isGone }
 }
 
-function isSame(one: unknown, other: unknown): boolean {
+export function isSame(one: unknown, other: unknown): boolean {
   return JSON.stringify(one) === JSON.stringify(other)
 }

@@ -9,7 +9,7 @@ interface Modal {
   confirm: string
   /** of the confirming button's text */
   confirmColor?: string
-  answer: (confirmed: boolean) => void
+  answer: (confirmed?: boolean) => void
 }
 
 interface Toast {
@@ -25,7 +25,7 @@ export const dialogs = shallowReactive({
   loadings: [] as { text: string; pageId?: string }[],
 })
 
-/** Asks with two buttons; true when the user confirms. */
+/** Asks with two buttons; true when the user confirms, and nothing when the back key has closed it. */
 export function ask(
   content: string,
   {
@@ -34,7 +34,7 @@ export function ask(
     confirm = '确定',
     confirmColor,
   }: Partial<Omit<Modal, 'content' | 'answer'>> = {},
-): Promise<boolean> {
+): Promise<boolean | undefined> {
   return new Promise((resolve) => {
     const modal: Modal = {
       title,

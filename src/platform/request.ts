@@ -53,8 +53,7 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
     const text = await response.text()
     isAnswered.value = true
     const answer = { statusCode: response.status, data: readBody(text) as Body }
-    // anything else, such as the error page of a gateway, tells nothing
-    if (typeof answer.data !== 'object' || !answer.data) return { ...answer, wish }
+    if (!isTold(address, answer)) return { ...answer, wish }
     settleWish(wish)
     return answer
   } catch (failure) {
@@ -77,6 +76,13 @@ export async function download(url: string): Promise<Blob | undefined> {
   } catch {
     return undefined
   }
+}
+
+/** Whether the service itself has answered. A gateway's error page tells nothing, also in JSON. */
+function isTold(address: string, { statusCode, data }: Answer): boolean {
+  if (typeof data !== 'object' || !data) return false
+  if (!isService(address) || 'isSucess' in data || 'is_success' in data) return true
+  return statusCode < 500 && ('code' in data || 'data' in data)
 }
 
 const isService = (address: string) => /^\/(api|member)\//.test(address)

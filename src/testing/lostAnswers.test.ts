@@ -56,14 +56,19 @@ vi.mock('@/platform/payment', async (original) => {
 interface Wish {
   /** the endpoint whose answer gets lost */
   sends: string
-  /** opens the page and fills it in, always alike; gives its button */
-  fillIn: () => Promise<() => unknown>
+  /** opens the page and fills it in, always alike unless it `isOther`; gives its button */
+  fillIn: (isOther: boolean) => Promise<() => unknown>
   /** how often it has happened, as the service tells it */
   count: () => Promise<number>
   /** fails unless the page says that it is done */
   proveSaid: () => void
   /** each user gets it once, or once a day */
   comesOnce?: true
+  /**
+   * more than one may be wanted: the user is asked first where one is there already, but not about
+   * what is still to be paid
+   */
+  again?: 'asks' | 'pays'
 }
 
 const given: string[] = []
@@ -123,7 +128,8 @@ const wishes: Record<string, Wish> = {
   },
   'an appliance': {
     sends: 'kvt/form',
-    async fillIn() {
+    again: 'asks',
+    async fillIn(isOther) {
       const { logic } = openPage(useAppliances)
       const { appliance, userAddres, pickup, subs } = logic
       appliance.open()
@@ -138,7 +144,7 @@ const wishes: Record<string, Wish> = {
       }
       appliance.tjChoose()
       await vi.waitFor(() => expect(userAddres.value).toBeDefined())
-      pickup.value = { date, brandtime: '上午(09:00-12:00)' }
+      pickup.value = { date, brandtime: isOther ? '下午(12:00-19:00)' : '上午(09:00-12:00)' }
       return subs
     },
     count: countPickups,
@@ -146,14 +152,15 @@ const wishes: Record<string, Wish> = {
   },
   'a phone': {
     sends: 'ostravin/create',
-    async fillIn() {
+    again: 'asks',
+    async fillIn(isOther) {
       globalState.phonekey = [11, 21, 31, 41, 51, 61, 71].map((id) => ({
         ids: [`${id}`],
         names: [],
       }))
       const { logic } = openPage(useMobileinquiry, { productId: '24' })
       await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
-      logic.pickup.value = { date, brandtime: '8:00-10:00' }
+      logic.pickup.value = { date, brandtime: isOther ? '10:00-12:00' : '8:00-10:00' }
       return logic.order
     },
     count: () =>
@@ -165,9 +172,11 @@ const wishes: Record<string, Wish> = {
   },
   'an appraisal': {
     sends: 'luxury/make_order',
-    async fillIn() {
+    again: 'asks',
+    async fillIn(isOther) {
       const bag = { name: '1002', name_li: '洛莎 Lossa', name_li_id: '310' }
       const { logic } = openPage(useLuxuryGoodsYuyue, bag)
+      logic.note.value = isOther ? '带子磨损' : ''
       await vi.waitFor(() => expect(logic.picture_spec.value).not.toEqual([]))
       for (const view of logic.picture_spec.value) view.icon_new = '/uploads/bag.jpg'
       return logic.tj
@@ -198,7 +207,8 @@ const wishes: Record<string, Wish> = {
   },
   'a home service': {
     sends: 'housekeep/make_order',
-    async fillIn() {
+    again: 'asks',
+    async fillIn(isOther) {
       const { logic } = openPage(useHomeServicePlaceOrder, { fatherId: '1', childId: '11' })
       const { answer: visits } = logic.days
       await vi.waitFor(() => expect(visits.value && logic.choose_sku.value).toBeTruthy())
@@ -206,7 +216,7 @@ const wishes: Record<string, Wish> = {
       logic.merchants.latitude.value = 31.19
       logic.merchants.longitude.value = 121.43
       await logic.merchants.refresh()
-      logic.timeRanges(visits.value![1])
+      logic.timeRanges(visits.value![isOther ? 2 : 1])
       logic.phone.value = '13800000001'
       logic.address.value = '漕溪北路398弄12号'
       return logic.submit
@@ -268,9 +278,11 @@ const wishes: Record<string, Wish> = {
   },
   'some goods': {
     sends: 'mall/order',
-    async fillIn() {
+    again: 'pays',
+    async fillIn(isOther) {
       const { logic } = openPage(useOrder, { itemid: '805', s1: '默认规格' })
       await vi.waitFor(() => expect(logic.areCouponsKnown.value).toBe(true))
+      logic.content.value = isOther ? '放在门口' : ''
       return logic.submit
     },
     count: countMallOrders,
@@ -296,9 +308,11 @@ const wishes: Record<string, Wish> = {
   },
   'a group buy': {
     sends: 'mall/order',
-    async fillIn() {
+    again: 'pays',
+    async fillIn(isOther) {
       const { logic } = openPage(usePtorder, { itemid: '322', s1: '无规格' })
       await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
+      logic.content.value = isOther ? '放在门口' : ''
       return logic.submit
     },
     count: countMallOrders,
@@ -471,11 +485,12 @@ function proveBought(): void {
 function pickupAt(pickup: Pickup): Wish {
   return {
     sends: 'form/add',
-    async fillIn() {
+    again: 'asks',
+    async fillIn(isOther) {
       const options = { order: () => ({}), onBooked: () => {}, success: () => ({}) }
       const { logic } = openPage(() => usePickupForm(options))
       await vi.waitFor(() => expect(logic.pickup).toBeDefined())
-      Object.assign(logic, { scaleflag: 1, pickup })
+      Object.assign(logic, { scaleflag: isOther ? 2 : 1, pickup })
       return logic.formSubmit
     },
     count: countPickups,
@@ -522,7 +537,7 @@ test.each(Object.keys(wishes))(
   async (name) => {
     const { sends, fillIn, comesOnce } = wishes[name]
     await (comesOnce ? logInByWeixin(name) : logIn())
-    const tap = await fillIn()
+    const tap = await fillIn(false)
     answerWith(sends, () => Response.json({ isSucess: false, message: loginExpired }))
     dialogs.modals = []
     void tap()
@@ -533,10 +548,12 @@ test.each(Object.keys(wishes))(
   },
 )
 
-const cases = Object.keys(wishes).flatMap((name) =>
+const cases = Object.entries(wishes).flatMap(([name, { again }]) =>
   ['before', 'after'].flatMap((moment) =>
     ['knows', 'ignores'].flatMap((habit) =>
-      [0, 2].map((minutes) => [name, moment, habit, minutes] as const),
+      [[0, 'the same'], [2, 'the same'], ...(again ? [[2, 'another']] : [])].map(
+        ([minutes, next]) => [name, moment, habit, next, minutes] as const,
+      ),
     ),
   ),
 )
@@ -545,9 +562,9 @@ beforeAll(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 afterAll(() => void vi.useRealTimers())
 
 test.each(cases)(
-  '%s happens once: its answer got lost %s a service acted that %s the numbers; tried again after %i minutes',
-  async (name, moment, habit, minutes) => {
-    const { sends, fillIn, count, proveSaid, comesOnce } = wishes[name]
+  '%s happens once: its answer got lost %s a service acted that %s the numbers; %s was wanted after %i minutes',
+  async (name, moment, habit, next, minutes) => {
+    const { sends, fillIn, count, proveSaid, comesOnce, again } = wishes[name]
     const connection = connect(sends, moment === 'after', habit === 'knows')
     dialogs.modals = []
     if (comesOnce) {
@@ -555,24 +572,32 @@ test.each(cases)(
     } else {
       await logIn()
       // an equal one from before is none of it
-      void (await fillIn())()
+      void (await fillIn(false))()
       await vi.waitFor(proveSaid)
     }
     const before = await count()
 
     vi.mocked(redirect).mockClear()
     vi.mocked(open).mockClear()
-    const tap = await fillIn()
+    const tap = await fillIn(false)
     connection.breaks = true
     void tap()
     await vi.waitFor(() => expect(connection.isDown).toBe(true))
     expect(proveSaid).toThrow()
 
-    vi.setSystemTime(Date.now() + minutes * 60_000)
+    vi.setSystemTime(Date.now() + Number(minutes) * 60_000)
     Object.assign(connection, { breaks: false, isDown: false })
-    void (await fillIn())()
+    const isThere = moment === 'after'
+    void (await fillIn(next === 'another'))()
+    if (isThere && again === 'asks') {
+      await vi.waitFor(() => expect(dialogs.modals.at(-1)?.content).toMatch(/^您之前/))
+      expect(proveSaid).toThrow()
+      expect(await count()).toBe(before + 1)
+      dialogs.modals.at(-1)!.answer(true)
+    }
     await vi.waitFor(proveSaid)
-    expect(await count()).toBe(before + 1)
+    const isMore = isThere && (again === 'asks' || next === 'another')
+    expect(await count()).toBe(before + 1 + Number(isMore))
   },
 )
 

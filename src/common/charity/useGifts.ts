@@ -115,7 +115,7 @@ export function useGifts(
     async look({ amount, kind }) {
       const own = await family.askOwn()
       const equal = own?.filter((one) => one.kind === kind && Number(one.amount) === amount)
-      return equal?.map((_, place) => String(place))
+      return equal?.map((_, place) => ({ id: String(place) }))
     },
   })
 

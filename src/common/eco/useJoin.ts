@@ -3,7 +3,7 @@ import type { UnreadList } from '@rules/codes'
 import { askList, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
-import { useWish } from '@/common/useWish'
+import { type Entry, useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import type { Piece } from './puzzle'
 
@@ -15,7 +15,7 @@ interface JoinedPuzzle {
 
 const animation = 2500
 
-async function joinPieces(id: string) {
+async function joinPieces({ itemid: id }: JoinedPuzzle) {
   const request = { ...signed('username'), id }
   const reply = await askService<{ number: string }>('promotionnft/complex', request, {
     anywhere: true,
@@ -24,12 +24,13 @@ async function joinPieces(id: string) {
 }
 
 /** The numbers of the user's collectibles of a puzzle. */
-async function askNumbers(id: string): Promise<string[] | undefined> {
+async function askNumbers(puzzle: JoinedPuzzle): Promise<Entry[] | undefined> {
   const bag = await askList<{ itemid: string; number?: UnreadList<string> }>(
     'promotionnft/mynft',
     signed('username'),
   )
-  return bag && readList(bag.find(({ itemid }) => String(itemid) === String(id))?.number)
+  const own = bag?.find(({ itemid }) => String(itemid) === String(puzzle.itemid))
+  return bag && readList(own?.number).map((id) => ({ id }))
 }
 
 /** Joins a full set of pieces into a collectible; `<join-box>` shows it. `done` runs once it is there. */
@@ -46,11 +47,11 @@ export function useJoin(done: () => unknown) {
   const { isBusy, once } = useBusy()
   let timer: ReturnType<typeof setTimeout>
 
-  const { fulfil } = useWish({ send: joinPieces, look: askNumbers, isApart: true })
+  const { fulfil } = useWish({ send: joinPieces, look: askNumbers })
   const join = once(async (puzzle: JoinedPuzzle) => {
-    const end = await fulfil(puzzle.itemid)
+    const end = await fulfil(puzzle)
     if (end && 'id' in end) {
-      Object.assign(state, { puzzle, number: end.id, isOpen: true, isMoving: true })
+      Object.assign(state, { puzzle: end.order, number: end.id, isOpen: true, isMoving: true })
       clearTimeout(timer)
       timer = setTimeout(() => (state.isMoving = false), animation)
     }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
-import { type Code, isCode } from '@rules/codes'
+import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { showToast, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
@@ -9,14 +9,11 @@ import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import { askService, type Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
-import type { PayableOrder } from '../pay'
 import { axPay } from '../request'
-import { redirect } from '../routes'
-import { usePayment } from '../usePayment'
+import { open, redirect } from '../routes'
+import { type Purchase, usePayment } from '../usePayment'
 import { useSubmitLock } from '../useSubmitLock'
 import { user } from '../user'
-import { useWish } from '../useWish'
-import { askPlacedLines } from './placedOrders'
 
 declare module '@/platform/events' {
   interface AppEvents {
@@ -26,12 +23,13 @@ declare module '@/platform/events' {
 }
 
 /** What a page orders. */
-interface Checkout {
+interface Checkout extends Purchase {
   /** one for each thing bought, as the service takes them */
   lines: { itemid: Code; number: Code }[]
   /** what is said beside them */
   values: Values
-  payment: Omit<PayableOrder, 'idd' | 'username'>
+  /** what the page that follows shows */
+  success?: Query
 }
 
 interface Options {
@@ -40,9 +38,9 @@ interface Options {
   /** sends the lines, as a text, and what is said beside them; `axPay` signs these when not given */
   send?: (odatas: string, values: Values) => Promise<Reply<{ id: Code }>>
   onPlaced?: (id: string) => unknown
-  /** the values of the page that follows */
-  success?: () => Query
 }
+
+const paidNote = '付款成功，可在“记录”中查看'
 
 /** An order counts also when its page was left meanwhile. */
 export const placing = { loading: '加载中', anywhere: true }
@@ -55,7 +53,6 @@ export function useCheckout({
     return askService('mall/', { ...values, data, extra }, { send: axPay, ...placing })
   },
   onPlaced,
-  success = () => ({}),
 }: Options) {
   const { route, query, isShown } = usePage()
 
@@ -98,25 +95,16 @@ export function useCheckout({
     }
   }
 
-  const { fulfil } = useWish<Checkout, { id: Code }>({
+  const { orderAndPay, follow } = usePayment<Checkout>({
     send: ({ lines, values }) => send(JSON.stringify(lines), values),
-    look: findOrders,
-    // what was ordered before waits among the records to be paid
-    isApart: true,
+    onPlaced(id) {
+      emit('getorder', { msg: true })
+      onPlaced?.(id)
+    },
+    isLine: ({ mallid, number }, { lines: [first] }) =>
+      String(mallid) === String(first.itemid) && Number(number) === Number(first.number),
+    show: (itemid) => open('/pages/mallordershow/mallordershow', { itemid }),
   })
-
-  /** Gives the number of the order, or nothing when it wasn't placed; `undefined` when nobody knows. */
-  async function place(wanted: Checkout): Promise<string | undefined> {
-    const end = await fulfil(wanted)
-    if (!end) return undefined
-    if ('refusal' in end) return ''
-    emit('getorder', { msg: true })
-    return end.id
-  }
-
-  /** the order that was paid: maybe an earlier one, whose payment wasn't known to have come */
-  const paidId = ref('')
-  const orderAndPay = usePayment()
   const { isBusy, submit } = useSubmitLock()
 
   /** how many questions about the price wait for their answer: nothing is ordered until then */
@@ -137,21 +125,13 @@ export function useCheckout({
     }
     const checkout = await prepare()
     if (!checkout) return true
-    let idd: string | undefined = ''
-    const placed = await orderAndPay(JSON.stringify(checkout), async () => {
-      idd = await place(checkout)
-      if (!idd) return undefined
-      onPlaced?.(idd)
-      return { ...checkout.payment, idd, username: user.value?.username ?? '' }
-    })
-    if (placed?.end === 'paid') paidId.value = placed.order.idd
-    return idd !== undefined
+    const end = await orderAndPay(checkout)
+    if (end?.id) {
+      const next = { ...checkout.success, id: end.id }
+      await follow(() => redirect('/pages/mallsuccess/mallsuccess', next), paidNote)
+    }
+    return Boolean(end)
   }
-
-  // whoever has gone on to another page meanwhile sees it on the way back
-  watch([paidId, isShown], ([id]) => {
-    if (id && isShown.value) void redirect('/pages/mallsuccess/mallsuccess', { ...success(), id })
-  })
 
   return {
     address,
@@ -161,21 +141,6 @@ export function useCheckout({
     isBusy: computed(() => isBusy.value || asking.value > 0),
     submit: () => submit(order),
   }
-}
-
-/** The numbers of the user's latest orders that may be this one: a new one stands first. */
-async function findOrders({ lines }: Checkout): Promise<string[] | undefined> {
-  const [{ itemid, number }] = lines
-  const found = await askPlacedLines()
-  return found
-    ?.filter(
-      (line) =>
-        String(line.mallid) === String(itemid) &&
-        Number(line.number) === Number(number) &&
-        // one that was closed can't be paid any more
-        !isCode(line.status, 8),
-    )
-    .map(({ gid }) => String(gid))
 }
 
 /** Says why a tap hasn't placed the order: the buyer looks at what was asked for again first. */

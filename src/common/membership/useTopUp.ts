@@ -1,20 +1,19 @@
 import { computed, ref } from 'vue'
 import type { Code, UnreadList } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { coinValue, deduct } from '@rules/topUp'
 import { askUserInfo } from '@/common/account/userInfo'
 import type { Advertisement } from '@/common/advertisement'
 import { askList, askPart, askService } from '@/common/askService'
-import type { PayableOrder } from '@/common/pay'
 import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
-import { usePayment } from '@/common/usePayment'
+import { type Purchase, usePayment } from '@/common/usePayment'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { appVersion } from '@/platform/device'
-import { tell } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
 
 /** A top-up that was paid for. */
@@ -38,11 +37,12 @@ interface Product {
   /** how long a membership lasts */
   month?: string
   /** what its order says beside the common values */
-  values: Record<string, string | number>
+  values: Values & { mallid: Code }
 }
 
 /** What was ordered for whom; the result page gets the summary. */
-interface TopUpOrder extends PayableOrder, Pick<Product, 'month'> {
+interface TopUpOrder extends Purchase, Pick<Product, 'month'> {
+  request: Values
   account: string
   summary: string
 }
@@ -102,43 +102,40 @@ export function useTopUp({ action, records, slot, product }: Options) {
   })
 
   const { isBusy, once } = useBusy()
-  const orderAndPay = usePayment<TopUpOrder>()
+  const { orderAndPay, follow } = usePayment<TopUpOrder>({
+    async send({ request }) {
+      const refusal = { title: '温馨提示', cancel: '取消', confirm: '确定' }
+      const options = { loading: '正在提交', refusal, anywhere: true }
+      return askService<{ id: Code }>(`liferecharge/${action}`, request, options)
+    },
+    isLine: ({ mallid, recharge_mobile }, { request, account }) =>
+      String(mallid) === String(request.mallid) && recharge_mobile === account,
+    show: () => (tab.value = 1),
+  })
 
-  /**
-   * Orders the chosen product and has it paid; what was paid may be an earlier order. Nothing is
-   * ordered before the balance is known.
-   */
+  /** Orders the chosen product and has it paid. Nothing is ordered before the balance is known. */
   const money = once(async (account: string, onPaid: (order: TopUpOrder) => unknown) => {
     const chosen = product()
     if (lnb.value === undefined) await info()
     if (!chosen || lnb.value === undefined) return
     const { coins, cash } = deduct(lnb.value, chosen.price)
-    const username = user.value!.username
-    const values = { method: 'order', amount: coins, integral: cash, buyer: username }
-    const request = { ...signed(), ...values, ...chosen.values }
-    const payment = await orderAndPay(JSON.stringify(request), async () => {
-      const options = { loading: '正在提交', refusal: { title: '温馨提示', cancel: '取消' } }
-      const reply = await askService<{ id: Code }>(`liferecharge/${action}`, request, options)
-      if (!reply.ok) return undefined
-      const summary = JSON.stringify([chosen.price, account, cash, coins])
-      const { title, month } = chosen
-      const about = { title, month, account, summary }
-      return { paytype: '3', rmb: cash, username, key: '', idd: String(reply.data?.id), ...about }
-    })
-    if (payment?.end === 'paid') {
-      const isEarlier = nameOf(payment.order) !== nameOf({ ...chosen, account })
-      if (isEarlier) await tell('您上一笔充值已经付款成功，这次选的还没有充值')
-      await onPaid(payment.order)
+    const values = { method: 'order', amount: coins, integral: cash, buyer: user.value!.username }
+    const order = {
+      request: { ...signed(), ...values, ...chosen.values },
+      payment: { paytype: '3', rmb: cash, title: chosen.title, key: '' },
+      coins,
+      account,
+      month: chosen.month,
+      summary: JSON.stringify([chosen.price, account, cash, coins]),
     }
+    const end = await orderAndPay(order)
+    if (end?.id) await follow(() => onPaid(order), '充值已经付款成功，可在“订单查询”中查看')
     // the coins may have been spent meanwhile
     void info()
   })
 
   return { lnb, tab, ad: useSlot(slot), list, line, isBusy, money }
 }
-
-const nameOf = ({ account, title, month }: Pick<TopUpOrder, 'account' | 'title' | 'month'>) =>
-  [account, title, month].join()
 
 /** A moment as the records show it: this year's without the year. */
 export function shortTime(addtime: string, now = new Date()): string {

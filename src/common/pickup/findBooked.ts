@@ -1,36 +1,47 @@
-import type { UnreadList } from '@rules/codes'
+import { isCode, type UnreadList } from '@rules/codes'
 import type { OrderRecord } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
+import { jilu } from '@/common/routes'
+import { type Entry, toEntry } from '@/common/useWish'
 import { who } from '@/common/who'
+import type { Query } from '@/platform/pages'
 
-const { booked, accepted, collecting, inTransit, signed } = orderStatus
+const { booked, accepted, collecting, inTransit, signed, cancelled } = orderStatus
 
 /**
- * The numbers of the user's pickups that may be this booking. A record names its window in words of
- * its own and no time of booking, so contact, place, day, weight and reward tell it.
+ * The user's pickups that may be this booking. A record names its window in words of its own, no
+ * time of booking, and after a while what was weighed: so contact, place, day and reward tell it.
  */
-export async function findBooked(booking: Values): Promise<string[] | undefined> {
+export async function findBooked(booking: Values): Promise<Entry[] | undefined> {
   const { ok, data } = await askService<{ list?: UnreadList<OrderRecord> }>(
     'brand/brandorder_new',
     {
       ...who('username', 'auth'),
-      status: [booked, accepted, collecting, inTransit, signed].join(),
+      status: [booked, accepted, collecting, inTransit, signed, cancelled].join(),
       outuid: booking.outuid ?? '',
       pagesize: 20,
       page: 1,
     },
     { refusal: false, loading: '正在提交', anywhere: true },
   )
+  const { name, mobile, address, date, fixed_type = '' } = booking
+  const wanted = [name, mobile, address, date, fixed_type].join('\n')
+  const isIt = (order: OrderRecord) =>
+    [order.truename, order.mobile, order.address, order.exdate, order.fixed_type].join('\n') ===
+    wanted
   if (!ok) return undefined
-  const { name, mobile, address, date, weight, fixed_type = '' } = booking
-  const wanted = [name, mobile, address, date, weight, fixed_type].join('\n')
-  const found = readList(data?.list).filter((order) => {
-    const { truename, exdate } = order
-    const told = [truename, order.mobile, order.address, exdate, order.weight, order.fixed_type]
-    return told.join('\n') === wanted
-  })
-  return found.map(({ id }) => String(id))
+  return readList(data?.list)
+    .filter(isIt)
+    .map(({ id, status }) => toEntry(id, isCode(status, cancelled)))
+}
+
+/** Tells of an earlier pickup before another one is booked. */
+export const moreBookings = {
+  tell: ({ success: { date, time, dizhi } }: { success: Query }) =>
+    `您之前的预约已经成功：${date} ${time}，${dizhi}`,
+  another: '再约一单',
+  show: jilu,
 }

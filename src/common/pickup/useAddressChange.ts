@@ -3,7 +3,8 @@ import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { type Options, type Reply, showRefusal } from '@/common/askService'
 import { useClaim } from '@/common/useClaim'
-import { useWish } from '@/common/useWish'
+import { isSame, useWish } from '@/common/useWish'
+import { tell } from '@/platform/dialogs'
 
 interface Book {
   ask: (options: Options) => Promise<Address[] | undefined>
@@ -21,19 +22,20 @@ const quiet = { refusal: false, anywhere: true } as const
 export function useAddressChange({ ask, send, words = {} }: Book) {
   const { fulfil, follow, isGone } = useWish<Values>({
     name: 'add',
-    isApart: true,
     send: (values) => send('add', values, quiet),
     look: async (values) =>
       (await ask(quiet))
         ?.filter((known) => isSameAddress(known, { ...values, mobile: values.telephone }))
-        .map(({ itemid }) => String(itemid)),
+        .map(({ itemid }) => ({ id: String(itemid) })),
   })
 
   /** `leave` says the text, and leaves the page. */
   async function add(values: Values, leave: (text: string) => Promise<void>, text: string) {
     const end = await fulfil(values)
     if (!end) return
-    if ('id' in end) await follow(() => leave(text), text)
+    if ('id' in end && !isSame(end.order, values))
+      await tell('上一个地址已经添加成功，这一个还没有')
+    else if ('id' in end) await follow(() => leave(text), text)
     else if (!isGone.value) await showRefusal(end.refusal, words)
   }
 

@@ -177,7 +177,7 @@ test('a time that nobody chose is suggested anew for another region, and told by
   expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.objectContaining(told))
 })
 
-test('a booking whose answer got lost is found among the orders, and not booked again', async () => {
+test('a booking whose answer got lost is told before another one is booked', async () => {
   await logIn()
   const { form, show, onBooked } = await openFilledForm()
   const service = vi.mocked(fetch).getMockImplementation()!
@@ -185,7 +185,7 @@ test('a booking whose answer got lost is found among the orders, and not booked 
   vi.mocked(fetch).mockImplementation(async (url, request) => {
     if (isDown) throw new TypeError('no connection')
     const answer = await service(url, request)
-    if (!String(url).includes('/form.php')) return answer
+    if (!String(url).includes('/form.php') || sent('form').length > 1) return answer
     isDown = true
     throw new TypeError('the connection broke')
   })
@@ -199,12 +199,13 @@ test('a booking whose answer got lost is found among the orders, and not booked 
   await show(true)
   await vi.waitFor(() => expect(form.isBusy).toBe(false))
   form.scaleflag = 2
-  await form.formSubmit()
+  void form.formSubmit()
+  expect(await answerDialog()).toContain('预约已经成功')
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
-  const booked = expect.objectContaining({ date: tomorrow, scale: '5-10KG' })
+  const booked = expect.objectContaining({ date: tomorrow, scale: '10-20KG' })
   expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', booked)
-  expect(sent('form')).toHaveLength(1)
-  expect(onBooked).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\d{16}$/))
+  expect(sent('form')).toHaveLength(2)
+  expect(onBooked).toHaveBeenCalledOnce()
 })
 
 test('whoever leaves while the booking is on its way learns that it was placed', async () => {

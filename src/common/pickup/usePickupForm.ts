@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
-import { type Address, writeAddress } from '@rules/address'
+import { type Address, type Contact, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
 import {
   type Pickup,
@@ -23,7 +23,7 @@ import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import type { Query } from '@/platform/pages'
-import { findBooked } from './findBooked'
+import { findBooked, moreBookings } from './findBooked'
 import { type Check, usualChecks } from './formChecks'
 import { isServed, pickupMode, type Region } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
@@ -42,7 +42,7 @@ interface Options {
   /** what the booking says beside the common values, or in their place; `undefined` takes one out */
   order: () => Record<string, Values[string] | undefined>
   /** what happens once the service has taken the order, before the success page comes */
-  onBooked: (id: string) => unknown
+  onBooked: (id: string, booking: Booking) => unknown
   /** what the success page gets beside the common values, or in their place */
   success: () => Query
   successPage?: Route
@@ -50,6 +50,14 @@ interface Options {
   waitsAfterRefusal?: boolean
   /** what is asked beside the common values when gifts are offered; `false` offers none */
   gifts?: Values | false
+}
+
+/** What was booked, whatever the form says by now. */
+interface Booking {
+  values: Values
+  contact: Contact
+  /** what the success page gets */
+  success: Query
 }
 
 export type PickupForm = ReturnType<typeof usePickupForm>
@@ -117,14 +125,11 @@ export function usePickupForm(options: Options) {
     return true
   }
 
-  interface Booking {
-    values: Values
-    success: Query
-  }
   const { fulfil, follow, isGone } = useWish<Booking>({
     send: ({ values }) =>
       askService('form/add', values, { refusal: false, loading: '正在提交', anywhere: true }),
     look: ({ values }) => findBooked(values),
+    more: moreBookings,
   })
 
   /** Books the pickup; false when no answer came. */
@@ -169,17 +174,21 @@ export function usePickupForm(options: Options) {
       ...options.order(),
     }
     const sent = Object.entries(values).filter(([, value]) => value !== undefined)
-    const outcome = await fulfil({ values: Object.fromEntries(sent) as Values, success })
+    const outcome = await fulfil({
+      values: Object.fromEntries(sent) as Values,
+      contact,
+      success,
+    })
     if (!outcome) return false
-    if ('id' in outcome) await finish(outcome.id, outcome.order.success)
+    if ('id' in outcome) await finish(outcome.id, outcome.order)
     else if (!isGone.value) void explain(outcome.refusal)
     return true
   }
 
-  async function finish(id: string, success: Query): Promise<void> {
+  async function finish(id: string, booking: Booking): Promise<void> {
     isBooked = true
-    await options.onBooked(id)
-    const next = () => redirect(options.successPage ?? '/pages/qr/qr', { ...success, id })
+    await options.onBooked(id, booking)
+    const next = () => redirect(options.successPage ?? '/pages/qr/qr', { ...booking.success, id })
     await follow(next, '预约成功，可在“记录”中查看')
   }
 

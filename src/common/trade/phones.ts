@@ -2,6 +2,7 @@ import { type Code, isCode } from '@rules/codes'
 import { phoneStatus } from '@rules/phoneOrders'
 import type { Values } from '@rules/signature'
 import { askList } from '@/common/askService'
+import { type Entry, toEntry } from '@/common/useWish'
 import { signed } from '@/common/who'
 
 /** What every question about phones carries. */
@@ -36,8 +37,8 @@ export interface Sale {
   price?: Code
 }
 
-/** The numbers of the user's orders that may be this sale. */
-export async function findSold({ values, price }: Sale): Promise<string[] | undefined> {
+/** The user's orders that may be this sale. */
+export async function findSold({ values, price }: Sale): Promise<Entry[] | undefined> {
   const { username, date, starttime, endtime } = values
   const request = { username, status: '', ...phoneValues() }
   const orders = await askList<PhoneOrder>('ostravin/recycleorder', request, { anywhere: true })
@@ -45,9 +46,9 @@ export async function findSold({ values, price }: Sale): Promise<string[] | unde
   return orders
     ?.filter((order) => {
       const told = [order.exdate, order.starttime, order.endtime, Number(order.assess_price)]
-      return told.join() === wanted && !isCode(order.status, phoneStatus.cancelled)
+      return told.join() === wanted
     })
-    .map(({ id }) => String(id))
+    .map(({ id, status }) => toEntry(id, isCode(status, phoneStatus.cancelled)))
 }
 
 declare module '@/platform/events' {

@@ -2,6 +2,7 @@ import type { Code, Flag, UnreadList } from '@rules/codes'
 import { askPart, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
+import type { Entry } from '@/common/useWish'
 import { user } from '@/common/user'
 import type { LedgerEntry } from '@/common/wallet/useStatement'
 import { signed } from '@/common/who'
@@ -80,11 +81,11 @@ export async function askPayouts(balance: Balance): Promise<Payout[] | undefined
 }
 
 /** Names entries that have no numbers, the newest first: by their minute, and their place in it. */
-export function nameEntries(entries: { addtime: string }[]): string[] {
+export function nameEntries(entries: { addtime: string }[]): Entry[] {
   const counts = new Map<string, number>()
   return entries.toReversed().map(({ addtime }) => {
     counts.set(addtime, (counts.get(addtime) ?? 0) + 1)
-    return `${addtime} ${counts.get(addtime)}`
+    return { id: `${addtime} ${counts.get(addtime)}` }
   })
 }
 

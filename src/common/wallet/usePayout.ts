@@ -135,7 +135,7 @@ export function usePayout(
       if ('refusal' in end) {
         await explain(end.refusal)
       } else if (end.order.app === 'qln') {
-        await follow(() => sayIsReviewed(end.order, amount), '提现申请已提交')
+        await follow(() => sayIsReviewed(end.isEarlier && end.order.amount), '提现申请已提交')
       } else if (end.data?.package_info) {
         keepTransfer(wallet, { ...end.data, username, amount })
         await follow(transfer.accept, '提现还没有收款，请在提现记录里继续')
@@ -146,10 +146,10 @@ export function usePayout(
       return true
     })
 
-  async function sayIsReviewed(sent: Payout, wanted: string | number): Promise<void> {
-    const isEarlier = sent.amount !== wanted
-    const text = isEarlier
-      ? `您刚才的${sent.amount}元提现已经提交，这次没有再提现`
+  /** `earlier` is the amount of another tap's payout, after which this one has sent nothing. */
+  async function sayIsReviewed(earlier?: string | number): Promise<void> {
+    const text = earlier
+      ? `您之前的${earlier}元提现已经提交，这次没有再提现`
       : '您的提现申请已提交，工作人员正在飞速审核，感谢您的耐心等候~'
     await tell(text, { title: '提交成功', confirm: '确认' })
     await done()

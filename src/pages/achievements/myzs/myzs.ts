@@ -7,12 +7,12 @@ import { askMedals, filled, type Medal, type MedalGroup } from '@/common/achieve
 import { address } from '@/common/request'
 import { asUser, goMiddle, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useClaim } from '@/common/useClaim'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { usePicture } from '@/common/usePicture'
 import { forgetWithUser, user } from '@/common/user'
-import { useWish } from '@/common/useWish'
 import { signed, who } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
 import { savePicture } from '@/platform/savePicture'
@@ -114,23 +114,21 @@ export function useMyzs() {
     return filled(user_mall_count, standard) === 100
   })
 
-  const { fulfil } = useWish<string>({
-    isApart: true,
+  const claim = useClaim<string>({
     send: (lid) => {
       const values = { ...signed('username', 'app'), type: 'exchange', lid }
       return askService('promotionmedal/getmedal', values, { anywhere: true })
     },
-    look: async (lid) => {
-      const lit = (await askMedals())?.sort.flatMap(({ lists }) => lists.filter(isLit))
-      return lit?.map(({ itemid }) => String(itemid)).filter((itemid) => itemid === lid)
-    },
+    isDone: async (lid) =>
+      (await askMedals())?.sort
+        .flatMap(({ lists }) => lists.filter(isLit))
+        .some(({ itemid }) => String(itemid) === lid),
   })
 
   /** Claims the activity's medal and shows it. */
   const goGet = once(async () => {
     const { mid, lid } = xshdData.value!
-    const end = await fulfil(String(lid))
-    if (!end || 'refusal' in end) return
+    if (!(await claim(String(lid)))) return
     const isOfKind = (group: MedalGroup) =>
       group.lists.some((one) => String(one.mid) === String(mid))
     show(Math.max(0, sortGroup.value.findLastIndex(isOfKind)), lid)

@@ -69,12 +69,12 @@ export function useNewyuyue() {
       channel,
       ...(isFree.value && describeGift()),
     }),
-    async onBooked(id) {
+    async onBooked(id, { contact }) {
       reportBooking(id, query.point_channel)
       if (!isFree.value) return
       showToast('预约成功')
       await new Promise((resolve) => setTimeout(resolve, 2000))
-      await confirmation.ask(id, form.address ?? nowhere)
+      await confirmation.ask(id, contact)
     },
     success: () => ({ channelId: channel, newtype: '1', yyType: 'fixed_renew' }),
     waitsAfterRefusal: true,

@@ -1,5 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { rewardValues } from '@rules/rewards'
+import type { RewardKind } from '@rules/orders'
 import { askList } from '@/common/askService'
 import { usualValues } from '@/common/pickup/campaign'
 import { useAntForest } from '@/common/pickup/useAntForest'
@@ -48,7 +49,8 @@ export function useYuyue() {
         credit_double_coupon: usedCoupon?.itemid ?? '',
       }
     },
-    onBooked: (id) => reportBooking(id, yyType.value, isChosen.value, query),
+    onBooked: (id, { success }) =>
+      reportBooking(id, success.yyType as RewardKind, isChosen.value, query),
     success: () => ({
       yyType: yyType.value,
       checked: String(checked.value),

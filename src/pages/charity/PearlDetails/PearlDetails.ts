@@ -77,7 +77,9 @@ export function usePearlDetails() {
     async look() {
       const rows = await askHelpRows()
       const certificates = rows?.flatMap(({ zhengshu }) => readList(zhengshu))
-      return certificates?.filter(({ zid }) => String(zid) === id).map(({ zhengshu }) => zhengshu)
+      return certificates
+        ?.filter(({ zid }) => String(zid) === id)
+        .map(({ zhengshu }) => ({ id: zhengshu }))
     },
   })
   const give = () =>

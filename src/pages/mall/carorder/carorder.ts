@@ -130,6 +130,7 @@ export function useCarorder() {
         key,
         ispay: true,
       },
+      coins: price.value.spentCoins,
     }
   }
 

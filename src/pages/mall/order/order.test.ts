@@ -16,9 +16,10 @@ async function openLoaded(itemid: string, query = {}) {
   return logic
 }
 
+const credit = async () => Number((await askUserInfo())!.credit)
+
 test('goods in coins cost what the member level leaves of them', async () => {
   const logic = await openLoaded('835')
-  const credit = async () => Number((await askUserInfo())!.credit)
   const before = await credit()
   expect(logic.coins.value).toBe(612)
   await logic.submit()
@@ -29,24 +30,38 @@ test('goods in coins cost what the member level leaves of them', async () => {
   expect(await credit()).toBe(before - 612)
 })
 
-test('a payment that got no answer leads on at the next try, also after a reload', async () => {
-  let isLost = true
-  answerWith('mall/pay', async (serve) => {
-    const answer = await serve()
-    if (isLost) throw new TypeError('the connection broke')
-    return answer
-  })
-  const logic = await openLoaded('835')
-  const paying = logic.submit()
-  expect(await answerDialog(false)).toBe('没有收到付款结果，请再查一次')
-  await paying
-  expect(redirect).not.toHaveBeenCalled()
+test.each([
+  ['before', '', 'the same order is paid', 1],
+  ['before', '放门口', 'that one is bought, and the first waits', 2],
+  ['after', '放门口', 'the buyer is told of the first, and wants both', 2],
+])(
+  'the answer to a payment got lost %s the coins were taken; then another try says "%s": %s',
+  async (moment, note, _, count) => {
+    let isLost = true
+    answerWith('mall/pay', async (serve) => {
+      const answer = !isLost || moment === 'after' ? await serve() : undefined
+      if (isLost) throw new TypeError('the connection broke')
+      return answer!
+    })
+    const logic = await openLoaded('831')
+    const paying = logic.submit()
+    expect(await answerDialog(false)).toBe('没有收到付款结果，请再查一次')
+    await paying
+    expect(redirect).not.toHaveBeenCalled()
 
-  isLost = false
-  await (await openLoaded('835')).submit()
-  expect(redirect).toHaveBeenCalledWith('/pages/mallsuccess/mallsuccess', expect.anything())
-  expect(sent('mall/order')).toHaveLength(1)
-})
+    isLost = false
+    const before = await credit()
+    const next = await openLoaded('831')
+    next.content.value = note
+    const buying = next.submit()
+    if (moment === 'after')
+      expect(await answerDialog()).toMatch(/^您之前买的.*鹭鸟币）已经付款成功$/)
+    await buying
+    expect(redirect).toHaveBeenCalledWith('/pages/mallsuccess/mallsuccess', expect.anything())
+    expect(sent('mall/order')).toHaveLength(count)
+    expect(await credit()).toBe(before - next.coins.value)
+  },
+)
 
 test('somebody else who logs in gets nothing of the former order', async () => {
   await openLoaded('806')

@@ -97,7 +97,6 @@ export function useOrder() {
   const checkout = useCheckout({
     prepare,
     onPlaced: (id) => isCode(query.memberOnly, 1) && pointReport('member_exclusive_mallfinish', id),
-    success: () => ({ title: isExchange.value ? '兑换成功' : '支付成功' }),
   })
   const { address, content, track } = checkout
 
@@ -194,6 +193,8 @@ export function useOrder() {
         title: main.value.title,
         coupon: values.coupon_id,
       },
+      coins: coins.value,
+      success: { title: isExchange.value ? '兑换成功' : '支付成功' },
     }
   }
 

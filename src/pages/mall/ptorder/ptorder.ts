@@ -52,9 +52,8 @@ export function usePtorder() {
         welfaretype: type,
       }
       const payment = { paytype: 2, rmb: Number(collage_price), title, itemid: mall_id, cid }
-      return { lines: [line], values, payment }
+      return { lines: [line], values, payment, success: { ptgo: 'ptgo' } }
     },
-    success: () => ({ ptgo: 'ptgo' }),
   })
 
   return { main, s1, ...checkout }

@@ -15,10 +15,16 @@ vi.mock('@/platform/payment', async (original) => ({
 
 const paid = { code: 9000, data: { code: 9000 } }
 
-/** Taps, and leaves for later whatever a dialog offers. */
-async function tap(page: ReturnType<typeof usePhonePay>): Promise<void> {
-  const leaving = setInterval(() => dialogs.modals.at(-1)?.answer(false), 1)
+/** Taps, and leaves for later whatever a dialog offers, but for another one; gives what was said last. */
+async function tap(page: ReturnType<typeof usePhonePay>): Promise<string> {
+  let said = ''
+  const leaving = setInterval(() => {
+    const { content, confirm, answer } = dialogs.modals.at(-1) ?? {}
+    said = content ?? said
+    answer?.(confirm === '再买一件')
+  }, 1)
   await page.money().finally(() => clearInterval(leaving))
+  return said
 }
 
 test.each([
@@ -29,7 +35,7 @@ test.each([
   ['mall/pay', 'before', '13900000005'],
   ['mall/pay', 'after', '13900000006'],
 ])(
-  'an answer of %s got lost %s the service acted: one top-up is paid',
+  'an answer of %s got lost %s the service acted: one top-up is paid, and another one where it is wanted',
   async (lost, when, number) => {
     let isLost = true
     const isMoved = () => !isLost || lost !== 'Alipay' || when === 'after'
@@ -45,31 +51,30 @@ test.each([
     })
 
     await logIn()
-    const topUp = async (choice: number, account = number) => {
+    const topUp = async () => {
       const { logic } = openPage(usePhonePay)
       await vi.waitFor(() => expect(logic.lnb.value).toBeDefined())
-      logic.value.value = account
-      logic.nums.value = choice
-      await tap(logic)
-      return logic.numbers.offered()
+      logic.value.value = number
+      logic.nums.value = 1
+      return tap(logic)
     }
-    await topUp(1)
+    await topUp()
     expect(open).not.toHaveBeenCalled()
 
     isLost = false
-    // what may be paid comes first, whatever is chosen by now
-    const mayBePaid = when === 'after' && lost !== 'alisign/get_sign'
-    const [newest] = await (mayBePaid ? topUp(2, '13900000099') : topUp(1))
-    expect(newest).toBe(number)
+    // the money has gone, and the next tap isn't taken for that one
+    const isPaid = lost === 'mall/pay' || (lost === 'Alipay' && when === 'after')
+    const count = isPaid ? 2 : 1
+    expect(await topUp()).toMatch(new RegExp(isPaid ? `^您之前买的.*${number}.*已经付款成功$` : ''))
     const text = expect.stringMatching(`^\\[30,"${number}"`)
     expect(open).toHaveBeenCalledExactlyOnceWith('/pages/phoneSucceed/phoneSucceed', { text })
     expect(
       sent('liferecharge/mobilerecharge').filter(({ method }) => method === 'order'),
-    ).toHaveLength(1)
+    ).toHaveLength(count)
     const { username: buyer, auth } = sent('user/userinfo')[0]
     const list = { buyer, auth, method: 'list', type: 'charge' }
     const records = await askList<{ recharge_mobile: string }>('liferecharge/mobilerecharge', list)
-    expect(records!.filter(({ recharge_mobile }) => recharge_mobile === number)).toHaveLength(1)
+    expect(records!.filter(({ recharge_mobile }) => recharge_mobile === number)).toHaveLength(count)
   },
 )
 

@@ -1,14 +1,14 @@
 import { reactive, ref, shallowRef, toRefs } from 'vue'
-import type { Code, UnreadList } from '@rules/codes'
+import { type Code, isCode, type UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
+import { useClaim } from '@/common/useClaim'
 import { usePagedList } from '@/common/usePagedList'
 import { forgetWithUser, user } from '@/common/user'
-import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
@@ -66,22 +66,21 @@ export function useAdoptList() {
   const closed = () => ({ row: undefined, recipient: undefined })
   forgetWithUser(form, closed)
   const { isBusy, once } = useBusy()
-  const { fulfil } = useWish({
-    isApart: true,
-    send: (contact: Values) => {
+  const claim = useClaim<Values>({
+    send: (contact) => {
       const request = { ...signed('username'), ...contact, type: 1 }
       return askService<object>('promotionanimal/adoptorder', request, { anywhere: true })
     },
     /** the adoption goes on once somebody can be called; further pages don't tell that */
-    async look({ aid }) {
+    async isDone({ aid }) {
       const row = (await askRows(1))?.find(({ itemid }) => String(itemid) === String(aid))
-      return row && [String(row.adopt_status)]
+      return row && isCode(row.adopt_status, 2)
     },
   })
   const submit = once(async ({ name, phone }: Recipient) => {
-    const end = await fulfil({ aid: form.row!.itemid, mobile: phone, truename: name })
-    if (end) Object.assign(form, closed())
-    if (end && 'id' in end) showToast('提交成功', 'success')
+    const end = await claim({ aid: form.row!.itemid, mobile: phone, truename: name })
+    if (end !== undefined) Object.assign(form, closed())
+    if (end) showToast('提交成功', 'success')
     return list.restart()
   })
 

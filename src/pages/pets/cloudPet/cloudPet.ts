@@ -119,7 +119,7 @@ export function useCloudPet() {
       act<object>(action, { type }, { anywhere: true }),
     async look() {
       const found = await askPet()
-      return found && (isOn(found.exist_pet) ? [String(found.type)] : [])
+      return found && (isOn(found.exist_pet) ? [{ id: String(found.type) }] : [])
     },
   })
   const adopt = once(async (type: number) => {

@@ -148,7 +148,7 @@ export function useDraw() {
     async look() {
       const found = await askConfig({ anywhere: true })
       const length = Math.max(0, mostCards - Number(found?.user_join_count))
-      return found && Array.from({ length }, (_, place) => String(place))
+      return found && Array.from({ length }, (_, place) => ({ id: String(place) }))
     },
   })
   /** Draws with a tap on a card: the service alone decides what lies under it. */

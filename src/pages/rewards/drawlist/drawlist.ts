@@ -78,16 +78,16 @@ export function useCardPack() {
     isGone,
   } = useWish({
     name: 'code',
-    isApart: true,
-    send: (card_number: string) => {
+    async send(card_number: string) {
       const request = { ...signed('username'), card_number }
       const options = { refusal: false, anywhere: true } as const
-      return askService<object>('promotioncoupon/cardtocoupon', request, options)
+      const reply = await askService<object>('promotioncoupon/cardtocoupon', request, options)
+      return { ...reply, message: reply.message || '兑换失败，请稍后重试' }
     },
     async look() {
       const found = await coupons.ask({ anywhere: true })
       const own = found && [found.list1, found.list2, found.list3].flatMap((list) => readList(list))
-      return own?.map(({ itemid, coupon_id }) => `${itemid} ${coupon_id}`)
+      return own?.map(({ itemid, coupon_id }) => ({ id: `${itemid} ${coupon_id}` }))
     },
   })
   /** Turns the number of a printed card into a coupon. */
@@ -96,14 +96,12 @@ export function useCardPack() {
     await untilBack()
     if (!end || isGone.value) return
     if ('refusal' in end) {
-      const { message = '兑换失败，请稍后重试' } = end.refusal
-      return showRefusal({
-        ...end.refusal,
-        message: message === '授权失败！' ? '兑换码错误或已被使用！' : message,
-      })
+      const isWrong = end.refusal.message === '授权失败！'
+      return showRefusal({ ...end.refusal, ...(isWrong && { message: '兑换码错误或已被使用！' }) })
     }
-    showToast('兑换成功！', 'success')
-    couponkey.value = ''
+    const isThis = end.order === couponkey.value
+    showToast(isThis ? '兑换成功！' : '上一个兑换码已经兑换成功', 'success')
+    if (isThis) couponkey.value = ''
     await coupons.load()
   })
   const getCoupon = once(async (coupon: Coupon) => {

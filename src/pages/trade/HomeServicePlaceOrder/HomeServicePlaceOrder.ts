@@ -8,7 +8,7 @@ import { type ServiceOrder, useServiceGroups } from '@/common/trade/homeServices
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
-import { useWish } from '@/common/useWish'
+import { type Entry, toEntry, useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -39,8 +39,8 @@ async function sendOrder({ values }: Order) {
   return { ...reply, data: { id } }
 }
 
-/** The numbers of the user's orders that may be this one. */
-async function findSent({ values, item, date }: Order): Promise<string[] | undefined> {
+/** The user's orders that may be this one. */
+async function findSent({ values, item, date }: Order): Promise<Entry[] | undefined> {
   const { username, address, mobile } = values
   const request = { page: 1, username, status: '0' }
   const orders = await askList<ServiceOrder>('housekeep/order_list', request, { anywhere: true })
@@ -48,11 +48,12 @@ async function findSent({ values, item, date }: Order): Promise<string[] | undef
   return orders
     ?.filter(
       (order) =>
-        !isCode(order.order_status, serviceStatus.cancelled) &&
         [order.address, order.mobile, order.sku_title].join('\n') === wanted &&
         String(order.reserve_date).includes(date),
     )
-    .map(({ out_trade_no }) => String(out_trade_no))
+    .map(({ out_trade_no, order_status }) =>
+      toEntry(out_trade_no, isCode(order_status, serviceStatus.cancelled)),
+    )
 }
 
 /** Orders a service for the home from the merchants around. */
@@ -108,7 +109,18 @@ export function useHomeServicePlaceOrder() {
     Object.assign(state, { date: day.date, week: day.week, time })
   }
 
-  const { fulfil, follow, isGone } = useWish({ send: sendOrder, look: findSent })
+  const show = (orderId: string) =>
+    open('/pages/HomeServiceOrderShow/HomeServiceOrderShow', { orderId })
+  const { fulfil, follow, isGone } = useWish({
+    send: sendOrder,
+    look: findSent,
+    more: {
+      tell: ({ item, date, values }) =>
+        `您之前预约的“${item}”已经下单成功：${date}，${values.address}`,
+      another: '再约一单',
+      show,
+    },
+  })
   const { isBusy, once } = useBusy()
   const submit = once(async () => {
     if (!state.address) return tell('请填写完整')
@@ -131,9 +143,7 @@ export function useHomeServicePlaceOrder() {
     const outcome = await fulfil({ values, item, date: state.date })
     if (!outcome) return
     if ('id' in outcome) {
-      const orderId = outcome.id
-      const next = () => open('/pages/HomeServiceOrderShow/HomeServiceOrderShow', { orderId })
-      return follow(next, '下单成功，可在到家服务的订单中查看')
+      return follow(() => show(outcome.id), '下单成功，可在到家服务的订单中查看')
     }
     if (!isGone.value) await showRefusal(outcome.refusal)
   })

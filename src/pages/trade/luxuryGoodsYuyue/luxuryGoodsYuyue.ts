@@ -11,7 +11,7 @@ import { globalState } from '@/common/state'
 import { isCancelled, type LuxuryOrder } from '@/common/trade/luxury'
 import { useAnswer } from '@/common/useAnswer'
 import { useBusy } from '@/common/useBusy'
-import { useWish } from '@/common/useWish'
+import { type Entry, toEntry, useWish } from '@/common/useWish'
 import { signed, who } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -37,13 +37,13 @@ async function sendOrder(values: Values) {
   return { ...reply, data: { id: data?.order_id } }
 }
 
-/** The numbers of the user's orders that may be this one. */
-async function findSent({ brand_name }: Values): Promise<string[] | undefined> {
+/** The user's orders that may be this one. */
+async function findSent({ brand_name }: Values): Promise<Entry[] | undefined> {
   const request = { page: 1, ...who('username'), status: '0' }
   const orders = await askList<LuxuryOrder>('luxury/order_list', request, { anywhere: true })
   return orders
-    ?.filter((order) => order.brand_name === brand_name && !isCancelled(order))
-    .map(({ id }) => String(id))
+    ?.filter((order) => order.brand_name === brand_name)
+    .map((order) => toEntry(order.id, isCancelled(order)))
 }
 
 /** Asks for a first quote by photos. */
@@ -90,7 +90,17 @@ export function useLuxuryGoodsYuyue() {
   }
 
   const { isBusy, once: onlyOnce } = useBusy()
-  const { fulfil, follow, isGone } = useWish({ send: sendOrder, look: findSent })
+  const show = (id: string) => open('/pages/luxuryGoodsOrdershow/luxuryGoodsOrdershow', { id })
+  const { fulfil, follow, isGone } = useWish({
+    send: sendOrder,
+    look: findSent,
+    more: {
+      tell: ({ brand_name, category_name }) =>
+        `您之前提交的${brand_name}${category_name}已经在鉴定了`,
+      another: '再约一单',
+      show,
+    },
+  })
   /** Sends the order for an appraisal. */
   const tj = onlyOnce(async () => {
     if (!state.xy) return showToast('请阅读并勾选青鹭鸟奢侈品回收协议')
@@ -116,9 +126,7 @@ export function useLuxuryGoodsYuyue() {
     }
     state.note = ''
     clear()
-    const { id } = outcome
-    const next = () => open('/pages/luxuryGoodsOrdershow/luxuryGoodsOrdershow', { id })
-    await follow(next, '提交成功，可在奢侈品回收的订单中查看')
+    await follow(() => show(outcome.id), '提交成功，可在奢侈品回收的订单中查看')
   })
 
   return {

@@ -82,6 +82,12 @@ export function useMobileinquiry() {
         anywhere: true,
       }),
     look: findSold,
+    more: {
+      tell: ({ time: wanted, values: { city, address: street } }) =>
+        `您之前的手机回收已经下单成功：${wanted}，${city}${street}`,
+      another: '再约一单',
+      show: () => open('/pages/mobilejilu/mobilejilu', { num: '0' }),
+    },
   })
 
   /** Books the collection; a tap during an earlier one does nothing. */
