@@ -67,7 +67,7 @@ test('a parcel tells where it has been, and nothing of the hours ahead', async (
 test("a member's discount counts twice a month, whenever its orders were placed", async () => {
   const orders = []
   for (let count = 0; count < 6; count++) orders.push(await order('831', 144))
-  const over = '这笔订单的会员折扣已经失效，请关闭后重新下单'
+  const over = '会员折扣已经失效，请关闭这笔订单，再重新下单'
   const payThree = async (ids: string[]) => {
     const answers = []
     for (const id of ids) answers.push(await pay(id))

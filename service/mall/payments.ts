@@ -11,7 +11,7 @@ import { coinsOf, linesOf, pickLines, topUps } from './orders'
 import { coinsFor } from './prices'
 import { checkUnpaid } from './stock'
 
-const discountIsOver = '这笔订单的会员折扣已经失效，请关闭后重新下单'
+const discountIsOver = '会员折扣已经失效，请关闭这笔订单，再重新下单'
 
 /** Orders of the mall cost yuan and, taken when the money has come, coins. */
 export const payments: Payments = {
