@@ -18,6 +18,8 @@ export interface Pet {
   food: number
   /** when it was last cared for, by the kind of care, in milliseconds since 1970; none: it is due */
   last: Partial<Record<Care, number>>
+  /** when there is something to clean, until that is done */
+  dirtyAt?: number
   /** the kinds of care that it got on the day named */
   today: { day: string; done: Care[] }
   /** how many days it got all of them */
@@ -42,6 +44,7 @@ export const pets = content<Record<string, Pet>>('pets', () => ({
     intimacy: 280,
     food: 90,
     last: {},
+    dirtyAt: 0,
     today: { day: '', done: [] },
     days: 19,
   },
@@ -69,7 +72,7 @@ export function noteDown(
 /** One feeding, in grams. */
 export const meal = 30
 const charms: Record<Care, number> = { '1': 10, '2': 5, '3': 5 }
-/** How many steps of an order pass until it is due again. */
+/** How many steps of an order pass until it is due again; cleaning, until a meal makes it due. */
 const waits: Record<Care, number> = { '1': 6, '2': 4, '3': 2 }
 const notices: Record<Care, string> = {
   '1': '喂了一顿饭',
@@ -90,21 +93,13 @@ type Moment = Pick<Call, 'settings' | 'now'>
 const stepTime = ({ settings }: Moment) => Number(settings.orderStepSeconds) * 1000
 
 /** When a kind of care is due; nothing once that has come. */
-export function dueAt({ last }: Pet, care: Care, call: Moment): number | undefined {
-  // a pet needs cleaning some time after it has eaten
-  const from = care === '3' ? last['1'] : last[care]
-  if (!from) return undefined
-  const due = from + waits[care] * stepTime(call)
+export function dueAt({ last, dirtyAt = 0 }: Pet, care: Care, call: Moment): number | undefined {
+  const due = care === '3' ? dirtyAt : (last[care] ?? 0) + waits[care] * stepTime(call)
   return due > call.now ? due : undefined
 }
 
-export function isDue(pet: Pet, care: Care, call: Moment): boolean {
-  if (dueAt(pet, care, call)) return false
-  if (care !== '3') return true
-  // droppings are cleaned away once for each meal
-  const eaten = pet.last['1']
-  return eaten ? (pet.last['3'] ?? 0) <= eaten : !pet.last['3']
-}
+export const isDue = (pet: Pet, care: Care, call: Moment): boolean =>
+  !dueAt(pet, care, call) && (care !== '3' || pet.dirtyAt !== undefined)
 
 export function dayOf(pet: Pet, now: number): Pet['today'] {
   const day = dayText(new Date(now))
@@ -122,7 +117,11 @@ export function careFor(call: Call, user: User, pet: Pet, care: Care) {
   if (!isDue(pet, care, call)) throw new Refusal(refusals[care])
   if (care === '1' && pet.food < meal) throw new Refusal('食物不够了，去做任务领取吧')
   const before = levelOf(pet)
-  if (care === '1') pet.food -= meal
+  if (care === '1') {
+    pet.food -= meal
+    pet.dirtyAt ??= call.now + waits['3'] * stepTime(call)
+  }
+  if (care === '3') delete pet.dirtyAt
   pet.last = { ...pet.last, [care]: call.now }
   pet.intimacy += charms[care]
   const weight = care === '1' ? { weight: meal } : {}

@@ -35,7 +35,6 @@ function describe(pet: Pet, call: Call) {
   const [nextMeal, nextWater, nextCleaning] = (['1', '2', '3'] as const).map((care) =>
     dueAt(pet, care, call),
   )
-  const isWaiting = nextCleaning !== undefined && (pet.last['3'] ?? 0) <= (pet.last['1'] ?? 0)
   return {
     exist_pet: 1,
     type: Number(pet.type),
@@ -51,8 +50,8 @@ function describe(pet: Pet, call: Call) {
     next_feed: writeTime(nextMeal),
     last_drink_water: nextWater ? writeTime(pet.last['2']) : '',
     next_drink_water: writeTime(nextWater),
-    begin_shovel_shit: isWaiting ? writeTime(pet.last['1']) : '',
-    end_shovel_shit: isWaiting ? writeTime(nextCleaning) : '',
+    begin_shovel_shit: nextCleaning ? writeTime(pet.last['1']) : '',
+    end_shovel_shit: writeTime(nextCleaning),
   }
 }
 
@@ -72,7 +71,7 @@ export const petPages: Endpoints = {
     take(call, user, 'hearts', price, '解锁爱宠')
     const type = kindOf(call)
     const name = type === '1' ? '小喵' : '小汪'
-    const start = { intimacy: 0, food: meal * 2, last: {}, days: 0 }
+    const start = { intimacy: 0, food: meal * 2, last: {}, dirtyAt: 0, days: 0 }
     pets(call.store)[user.username] = { type, name, ...start, today: { day: '', done: [] } }
     noteDown(call, user, { note: `${name}来到爱宠小窝`, weight: meal * 2 })
     return { message: '解锁成功' }

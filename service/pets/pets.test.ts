@@ -20,7 +20,9 @@ test('care that is not due is refused, and comes again after its time', async ()
   const before = await pet()
   expect((await care(1)).isSucess).toBe(true)
   expect(await care(1)).toMatchObject({ isSucess: false, message: /不饿/ })
-  expect(await pet()).toMatchObject({ food: before.food - before.weight, feed_status: 0 })
+  const fed = { food: before.food - before.weight, feed_status: 0 }
+  // a meal takes away nothing that waits to be cleaned
+  expect(await pet()).toMatchObject({ ...fed, shovel_shit_status: 1 })
   minutes = 7
   expect(await pet()).toMatchObject({ feed_status: 1, next_feed: '', shovel_shit_status: 1 })
 })
