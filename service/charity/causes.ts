@@ -121,7 +121,7 @@ export const causes: Cause[] = [
     {
       title: '开学的新书包',
       subtitle: '200个书包已发到孩子手里',
-      content: text('200个书包在开学第一天发到了孩子手里，里面还有文具盒和一封志愿者的信。'),
+      content: text('200个书包发到了孩子手里，里面还有文具盒和一封志愿者的信。'),
       subject: 'backpack',
       colour: '#d5e4fb',
     },
@@ -233,8 +233,8 @@ export const reports: Record<string, [days: number, content: string, pictures: n
   ],
   'crowd-41': [[5, '两所小学的尺码统计完成，共120双。', 1]],
   'crowd-38': [
-    [82, '200个书包在开学第一天发到孩子手里。', 3],
-    [110, '书包和文具完成采购。', 1],
+    [45, '200个书包发到孩子手里。', 3],
+    [54, '书包和文具完成采购。', 1],
   ],
   'pearl-21': [[40, '秋季学期的补贴已发放。', 1]],
 }

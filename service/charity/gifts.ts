@@ -105,7 +105,7 @@ function playedGift(chance: Chance, cause: Cause, place: number, at: number): Gi
 const own: [days: number, cause: string, amount: number, kind: Gift['kind']][] = [
   [6, 'crowd-41', 10, 'coins'],
   [19, 'zz', 5, 'hearts'],
-  [33, 'sell-8', 3, 'hearts'],
+  [66, 'sell-8', 3, 'hearts'],
   [70, 'crowd-38', 20, 'coins'],
   [95, 'zz', 6, 'hearts'],
   [130, 'pearl-21', 10, 'hearts'],
