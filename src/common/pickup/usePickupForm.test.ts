@@ -66,6 +66,13 @@ test('a tap before the address has come waits for it and its region', async () =
   expect(onBooked).toHaveBeenCalled()
 })
 
+test.each(['', {}])('a first pickup is booked where an empty list comes as %j', async (list) => {
+  answerWith('brand/brandorder_new', () => Response.json({ isSucess: true, data: { list } }))
+  const { form, onBooked } = await openFilledForm()
+  await form.formSubmit()
+  expect(onBooked).toHaveBeenCalled()
+})
+
 test('what is missing is asked for in order, one thing at a time', async () => {
   vi.mocked(fetch).mockRejectedValue(new Error('offline'))
   const { form, show } = openForm()
