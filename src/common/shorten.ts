@@ -6,3 +6,10 @@ export function shorten(text: string, most: number, end = '...'): string {
   const found = [...letters.segment(text)]
   return found.length > most ? text.slice(0, found[most].index) + end : text
 }
+
+/** A name of which strangers read no more than its ends, unless it is short: the first letters and the last one. */
+export function maskName(name = '', first = 1, mark = '**'): string {
+  if (name.length <= 4) return name
+  const found = Array.from(letters.segment(name), ({ segment }) => segment)
+  return found.slice(0, first).join('') + mark + (found.slice(first).at(-1) ?? '')
+}

@@ -1,4 +1,5 @@
 import type { Code, Flag } from '@rules/codes'
+import { maskName } from '@/common/shorten'
 
 /** A team of the island in a list. */
 export interface TeamRow {
@@ -39,8 +40,7 @@ export function collectedBy(team: Collected): { weight: Code; helpers: Code } {
 
 /** A name of which not everybody may read all. */
 export function privacyPassport(name?: string): string {
-  if (typeof name !== 'string') return ''
-  return name.length > 4 ? `${name.slice(0, 2)}*${name.slice(-1)}` : name
+  return typeof name === 'string' ? maskName(name, 2, '*') : ''
 }
 
 /** A colour such as "#ed4956", thin enough for a ground. */

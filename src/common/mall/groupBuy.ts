@@ -48,11 +48,6 @@ export function openGroupRules(): void {
   urlclick(addressBelow('h5Base', '/mobile/h5/ptgz.html'))
 }
 
-/** A nickname as strangers see it: a long one shows its first and last character. */
-export function maskName(name = ''): string {
-  return name.length > 4 ? `${name[0]}**${name.at(-1)}` : name
-}
-
 /** The values of an option, such as "红|蓝". */
 export function readOptions(text = ''): string[] {
   return text.split('|').filter((value) => value.trim())

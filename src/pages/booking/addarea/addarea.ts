@@ -7,6 +7,7 @@ import { askService } from '@/common/askService'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { useAddressChange } from '@/common/pickup/useAddressChange'
+import { shorten } from '@/common/shorten'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -25,7 +26,7 @@ export function useAddarea() {
 
   /** What the form says before the address book has come: for a new address, the user's own name. */
   const blank = () => ({
-    name: !areaid && user.value?.mobile ? (user.value.truename ?? '').slice(0, 5) : '',
+    name: !areaid && user.value?.mobile ? shorten(user.value.truename ?? '', 5, '') : '',
     phone: areaid ? '' : (user.value?.mobile ?? ''),
     /** street and door number */
     inputValue: '',
