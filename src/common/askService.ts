@@ -67,8 +67,12 @@ export async function askService<Data>(
   endLoading?.()
   if (byData && Object.keys(Object(reply.data)).length) reply.ok = true
   if (!anywhere) await untilBack()
-  if (reply.isLost && action && !anywhere) sayOffline()
-  // what is asked `anywhere` tells by itself how it went; a gateway's error page has a message
+  // what is asked `anywhere` tells by itself how it went
+  if (reply.isLost && action && !anywhere) {
+    if (reply.message && (!refusal || refusal === 'login')) showToast(reply.message)
+    else sayOffline()
+  }
+  // only a gateway's error page has a message
   if (reply.ok || (reply.isLost && (anywhere || !reply.message))) return reply
   if (content) content.refusal = reply.message
   if (refusal === 'login' ? hasExpired(reply) : refusal) {

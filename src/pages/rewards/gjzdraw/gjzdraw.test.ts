@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { askService } from '@/common/askService'
 import { signed } from '@/common/who'
+import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -42,7 +43,10 @@ test('a result comes up though its answer got lost; a refused address stays, and
   const recipient = { name: '陈小鹭', phone: '13800000001', address: '漕溪北路398弄' }
   logic.recipient.value = recipient
   answerWith('promotionhighworth/order', () => Response.json({ isSucess: false }))
-  await Promise.all([logic.winMessage(recipient), logic.winMessage(recipient)])
+  const sending = Promise.all([logic.winMessage(recipient), logic.winMessage(recipient)])
+  await vi.waitFor(() => expect(dialogs.modals[0].content).toContain('没有提交成功'))
+  dialogs.modals[0].answer()
+  await sending
   expect(sent('promotionhighworth/order')).toHaveLength(1)
   expect([logic.recipient.value, Boolean(logic.win_list.value)]).toEqual([recipient, true])
 })
