@@ -41,7 +41,7 @@ test.each([
   expect(await fulfil('A')).toBeUndefined()
   service.isOffline = false
   const end = fulfil(next)
-  await vi.waitFor(() => expect(dialogs.modals[0].content).toBe('A is done'))
+  await vi.waitFor(() => expect(dialogs.modals[0].content).toContain('A is done'))
   dialogs.modals[0].answer(answer)
   expect(await end).toEqual(
     (answer || undefined) && expect.objectContaining({ id: taken[1], order: next }),

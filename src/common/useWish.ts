@@ -109,7 +109,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     if (!found || found.state || isTold) return true
     if (!more) return { id: found.id, order: earlier.order, isEarlier: true }
     const words = { cancel: '查看订单', confirm: more.another }
-    const isWanted = await ask(more.tell(earlier.order), words)
+    const isWanted = await ask(`${more.tell(earlier.order)}。\n这次的还没有提交。`, words)
     if (isWanted === false) await more.show(found.id)
     return isWanted === true
   }
