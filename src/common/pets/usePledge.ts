@@ -3,6 +3,7 @@ import { type Code, isOn, type UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askService, type Options, sayOffline } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readList } from '@/common/readAnswer'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -70,7 +71,7 @@ export function usePledge(kind: PledgeKind) {
         reminded(),
         quiet,
       )
-      return reply.isLost ? undefined : Array.isArray(reply.data) ? reply.data : []
+      return reply.isLost ? undefined : readList(reply.data)
     },
     ([first]) => (is_sub.value = isOn(first?.is_sub)),
     () => (is_sub.value = false),
