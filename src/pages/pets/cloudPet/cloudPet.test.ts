@@ -38,3 +38,17 @@ test('what was done shows also when its answer got lost', async () => {
   expect(page).toMatchObject({ box: 'name', petName: '小汪' })
   expect(Number(page.pet?.type)).toBe(2)
 })
+
+test('the news of a level waits until the message before it is closed', async () => {
+  await logIn()
+  const { logic: page } = openPage(useCloudPet)
+  await vi.waitFor(() => expect(page.pet).toBeDefined())
+  await page.care(3)
+  await page.care(2)
+  const cared = page.care(1)
+  await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
+  expect(page.newLevel).toBeUndefined()
+  dialogs.modals[0].answer(true)
+  await cared
+  expect(page.newLevel).toMatchObject({ level: 4 })
+})

@@ -82,11 +82,12 @@ export function useCloudPet() {
     sayOffline()
     const { ok, message, data } = reply
     if (!ok) return message && showToast(message)
+    // one after the other: the back key would close the box below
+    if (message) await tell(message, { title: '提示' })
     if (isOn(data?.up_flag)) {
       const gift = { title: data!.mall_title ?? '', thumb: data!.mall_thumb ?? '' }
       state.newLevel = { level: data!.level ?? '', ...(isOn(data!.get_gift) && { gift }) }
     }
-    if (message) await tell(message, { title: '提示' })
   })
 
   function feed(): void {
