@@ -219,7 +219,7 @@ export const students = [
 /** How a cause went on, the newest first: days ago and what happened. */
 export const reports: Record<string, [days: number, content: string, pictures: number][]> = {
   zz: [
-    [12, '12月学生近况更新完成，326位珍珠生都写来了信。', 2],
+    [12, '学生近况更新完成，326位珍珠生都写来了信。', 2],
     [104, '新学年助学金已全部发放到学生手中。', 1],
     [140, '新一批珍珠生名单核实完成，共86位。', 0],
   ],
