@@ -58,3 +58,14 @@ test.each([
 ])('of the number %s nothing is known: %s', async (file, isSucess) => {
   expect(await ask('antifraud/phone', { file })).toMatchObject({ isSucess })
 })
+
+test.each([
+  ['电池', '有害垃圾'],
+  ['手机电池', '有害垃圾'],
+  ['剩面包', '厨余垃圾'],
+  ['骨', '厨余垃圾'],
+  ['包子', undefined],
+])('%s is %s', async (keyword, typename) => {
+  const { data } = await ask('formal/show', { keyword })
+  expect(data?.typename).toBe(typename)
+})

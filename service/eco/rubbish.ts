@@ -5,7 +5,7 @@ const kinds = {
   可回收物: {
     introduce: '<p>请清空、擦干、压扁后投放。旧衣旧书也可以预约上门回收。</p>',
     things:
-      '报纸 纸箱 书 旧书 课本 塑料瓶 饮料瓶 易拉罐 玻璃瓶 旧衣服 衣服 牛仔裤 床单 包 鞋子 毛绒玩具 铁锅 手机 充电器 牛奶盒 泡沫箱',
+      '报纸 纸箱 书 旧书 课本 塑料瓶 饮料瓶 易拉罐 玻璃瓶 旧衣服 衣服 牛仔裤 床单 背包 书包 鞋子 毛绒玩具 铁锅 手机 充电器 牛奶盒 泡沫箱',
   },
   有害垃圾: {
     introduce: '<p>请轻放，避免破损，投到红色的有害垃圾桶。</p>',
@@ -34,9 +34,11 @@ export const rubbish: Endpoints = {
     const found = Object.entries(kinds).flatMap(([typename, { introduce, things }]) =>
       things.split(' ').map((thing) => ({ typename, introduce, thing })),
     )
-    const match =
-      found.find(({ thing }) => thing === word) ??
-      found.find(({ thing }) => word.includes(thing) || thing.includes(word))
+    // a word ends in what the thing is: 手机电池 is a battery, 红豆面包 a bread
+    const [named] = found
+      .filter(({ thing }) => word.endsWith(thing))
+      .toSorted((one, other) => other.thing.length - one.thing.length)
+    const match = named ?? found.find(({ thing }) => thing.includes(word))
     if (!match) throw new Refusal(`还没有收录“${word}”，换个说法试试吧`)
     const { typename, introduce } = match
     rewardLookUp(call)
