@@ -164,3 +164,21 @@ test('a closed page slides away and takes the second half of a double tap along'
   expect(target).toContain('slide-leave-active')
   await shown(app, 'index').waitFor()
 })
+
+test('what stands below answers waits for them, and the page says that it loads', async () => {
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
+  const respond = async (response: Response) => {
+    if ((await response.clone().text()).includes('act_title')) await isAnswered
+    return response
+  }
+  const app = await openApp('/#/pages/starPartner/starPartner', {}, { respond })
+  await app.waitForFunction(() => {
+    const button = document.querySelector('.join')
+    const says = document.querySelector('[role=status]')?.textContent
+    return button && getComputedStyle(button).visibility === 'hidden' && says?.includes('加载中')
+  })
+  answer()
+  await shown(app).getByRole('button', { name: '立即入驻' }).waitFor()
+  await app.getByRole('status').waitFor({ state: 'detached' })
+})

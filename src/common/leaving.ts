@@ -1,4 +1,4 @@
-import { hasInjectionContext, inject, watch } from 'vue'
+import { hasInjectionContext, inject, ref, type Ref, watch } from 'vue'
 import { pageKey } from '@/platform/page'
 import { livingPages, topPage } from '@/platform/pages'
 
@@ -46,10 +46,26 @@ export function askContent<Answer>(
   delete asked.refusal
   content = asked
   try {
-    return ask()
+    const answer = ask()
+    const count = awaited.get(asked.pageId ?? '')
+    if (count && answer instanceof Promise) {
+      const end = () => count.value--
+      count.value++
+      answer.then(end, end)
+    }
+    return answer
   } finally {
     content = undefined
   }
+}
+
+const awaited = new Map<string, Ref<number>>()
+
+/** Counts the answers that a page waits for as its content, until `stop` is called. */
+export function countAwaited(pageId: string): { count: Readonly<Ref<number>>; stop: () => void } {
+  const count = ref(0)
+  awaited.set(pageId, count)
+  return { count, stop: () => awaited.delete(pageId) }
 }
 
 /** The page that is being set up, which may be covered already. */

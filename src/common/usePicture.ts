@@ -1,5 +1,6 @@
 import { readonly, ref, watch } from 'vue'
 import { download } from '@/platform/request'
+import { askContent, pageInSetup } from './leaving'
 
 /**
  * A picture that the service draws for one user, who has to prove it. So it is loaded as data: what
@@ -7,6 +8,7 @@ import { download } from '@/platform/request'
  * It ends with the page, or when `source` names another picture.
  */
 export function usePicture(source: () => string) {
+  const pageId = pageInSetup()
   const address = ref('')
   const hasFailed = ref(false)
   const attempt = ref(0)
@@ -22,7 +24,7 @@ export function usePicture(source: () => string) {
       })
       hasFailed.value = false
       if (!url) return
-      const picture = await download(url)
+      const picture = await askContent(() => download(url), { pageId })
       if (!isWanted) return
       if (picture?.type.startsWith('image/')) address.value = URL.createObjectURL(picture)
       else hasFailed.value = true

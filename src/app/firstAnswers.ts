@@ -1,0 +1,59 @@
+import { nextTick, onScopeDispose, ref, type Ref, watch } from 'vue'
+import { countAwaited } from '@/common/leaving'
+import { showLoading } from '@/platform/dialogs'
+import { type OpenPage, topPage } from '@/platform/pages'
+
+/**
+ * Whether a page still waits for the answers that it opens with. What stands below them, in the
+ * class `below-answers`, shows once they are there; a lost one holds it back for three seconds at
+ * most. A page that has little to show meanwhile soon says that it loads.
+ */
+export function useFirstAnswers(
+  { id }: OpenPage,
+  screen: Readonly<Ref<unknown>>,
+  scroller: Readonly<Ref<HTMLElement | undefined>>,
+): Readonly<Ref<boolean>> {
+  const isWaiting = ref(true)
+  const awaited = countAwaited(id)
+  const timers: ReturnType<typeof setTimeout>[] = []
+  let endLoading = () => {}
+
+  function sayLoading(): void {
+    if (topPage.value?.id === id && isBare(scroller.value!)) endLoading = showLoading()
+  }
+
+  function end(): void {
+    unwatch()
+    awaited.stop()
+    timers.forEach(clearTimeout)
+    endLoading()
+    isWaiting.value = false
+  }
+
+  // the indicator takes a moment to appear
+  const wait = () =>
+    timers.push(
+      setTimeout(sayLoading, 550),
+      setTimeout(() => (isWaiting.value = false), 3000),
+    )
+  watch(screen, wait, { once: true })
+
+  const hasAll = () => Boolean(screen.value) && !awaited.count.value
+  const unwatch = watch(
+    hasAll,
+    async () => {
+      // one answer may lead to the next question
+      await nextTick()
+      if (hasAll()) end()
+    },
+    { flush: 'post' },
+  )
+  onScopeDispose(end)
+  return isWaiting
+}
+
+/** Whether a page holds something back, or has no words but those of its own header. */
+function isBare(page: HTMLElement): boolean {
+  const header = page.querySelector('header')?.innerText ?? ''
+  return Boolean(page.querySelector('.below-answers')) || page.innerText.trim() === header.trim()
+}
