@@ -29,15 +29,15 @@ export function usePearlCertificates() {
   })
   watch(userList, () => show(0))
 
-  const entries = shallowRef<ProgressEntry[]>([])
+  const entries = shallowRef<ProgressEntry[]>()
   let zid = ''
 
   /** Another certificate comes into view. */
   async function show(place: number): Promise<void> {
     const wanted = userList.value[place]?.zid
+    zid = wanted ?? ''
+    entries.value = wanted ? undefined : []
     if (!wanted) return
-    zid = wanted
-    entries.value = []
     const found = await askProgress('zhenzhu', wanted)
     if (found && zid === wanted) entries.value = found
   }

@@ -35,7 +35,8 @@ export function useMallcar() {
 
   const lines = computed(() => main.value?.flat() ?? [])
   const chosen = computed(() => lines.value.filter(({ key }) => ticked.has(key)))
-  const isWhole = (group: CartLine[]) => group.every(({ key }) => ticked.has(key))
+  const isWhole = (group: CartLine[]) =>
+    group.length > 0 && group.every(({ key }) => ticked.has(key))
   /** what is ticked costs so many yuan, for so many pieces */
   const int = computed(() => {
     const cents = chosen.value.reduce((sum, line) => sum + moneyOf(line), 0)
