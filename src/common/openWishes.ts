@@ -3,13 +3,12 @@ import { user } from './user'
 
 /** What was sent, as long as the user hasn't been told how it ended. */
 export interface OpenWish<Order = unknown> {
-  username?: string
   at: number
   order: Order
+  /** the number that its request carries, also when it comes again */
+  number?: string
   /** the entries that its list had before; none where they couldn't be read */
   before?: string[]
-  /** the number that its request keeps while no answer has come */
-  number?: string
   /** its own number, once it is known to be placed */
   id?: string
   /** the money, or the coins, may have gone */
@@ -19,28 +18,34 @@ export interface OpenWish<Order = unknown> {
 const key = 'open wishes'
 const day = 24 * 60 * 60_000
 
-/** The user's own, by where they were sent from. After a day nobody asks for them any more. */
-function readAll(): Record<string, OpenWish> {
+/** By whose they are, and where they were sent from. After a day nobody asks for them any more. */
+function readAll(): [string, OpenWish][] {
   const all = Object.entries(getStorage<Record<string, OpenWish>>(key) ?? {})
-  const isOwn = ({ username, at }: OpenWish) =>
-    username === user.value?.username && at > Date.now() - day
-  return Object.fromEntries(all.filter(([, wish]) => isOwn(wish)))
+  return all.filter(([, { at }]) => at > Date.now() - day)
 }
 
+const writeAll = (wishes: [string, OpenWish][]) => setStorage(key, Object.fromEntries(wishes))
+
+const ownPlace = (place: string) => `${user.value?.username} ${place}`
+
 export function recallWish<Order>(place: string): OpenWish<Order> | undefined {
-  return readAll()[place] as OpenWish<Order> | undefined
+  return Object.fromEntries(readAll())[ownPlace(place)] as OpenWish<Order> | undefined
 }
 
 export function keepWish(place: string, wish: OpenWish): void {
-  setStorage(key, { ...readAll(), [place]: wish })
+  writeAll([...readAll(), [ownPlace(place), wish]])
 }
 
 export function forgetWish(place: string): void {
-  const { [place]: _, ...others } = readAll()
-  setStorage(key, others)
+  writeAll(readAll().filter(([its]) => its !== ownPlace(place)))
 }
 
 /** The user has been told how an order ended, wherever that was. */
 export function forgetOrder(id: string): void {
-  for (const [place, wish] of Object.entries(readAll())) if (wish.id === id) forgetWish(place)
+  writeAll(readAll().filter(([, wish]) => wish.id !== id))
+}
+
+/** Something was cancelled: the same once more is a new wish, whose request has a new number. */
+export function renewNumbers(): void {
+  writeAll(readAll().map(([its, wish]) => [its, { ...wish, number: undefined }]))
 }

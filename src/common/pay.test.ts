@@ -40,7 +40,7 @@ const again = '"没有收到付款结果，请再查一次"'
 
 test.each<[PayableOrder, PaymentResult | undefined, Answers, string, string]>([
   [free, cancelled, {}, 'pay, mallorder 77', 'paid'],
-  [free, cancelled, { pay: [no('余额不足')] }, 'pay, "余额不足"', 'refused'],
+  [free, cancelled, { pay: [no('余额不足')] }, 'pay, "余额不足"', 'unpaid'],
   [free, cancelled, { pay: [no('')] }, `pay, ${notUpdated}`, 'unpaid'],
   [order, paid, {}, 'get_sign, pay, mallorder 77', 'paid'],
   [typed, paidInData, {}, 'get_sign, pay, mallorder 77', 'paid'],
@@ -50,10 +50,10 @@ test.each<[PayableOrder, PaymentResult | undefined, Answers, string, string]>([
   [order, paid, { pay: [no('不行')] }, `get_sign, pay, ${notUpdated}`, 'unclear'],
 
   // the order can't be paid
-  [{ ...order, jilu: true, cid: '5' }, paid, { get_sign: over }, 'ptover', 'refused'],
-  [{ ...order, cid: '' }, paid, { get_sign: over }, 'ktlist', 'refused'],
-  [order, paid, { get_sign: over }, 'ptlist', 'refused'],
-  [order, paid, { get_sign: [no('库存不足')] }, '"库存不足"', 'refused'],
+  [{ ...order, jilu: true, cid: '5' }, paid, { get_sign: over }, 'ptover', 'unpaid'],
+  [{ ...order, cid: '' }, paid, { get_sign: over }, 'ktlist', 'unpaid'],
+  [order, paid, { get_sign: over }, 'ptlist', 'unpaid'],
+  [order, paid, { get_sign: [no('库存不足')] }, '"库存不足"', 'unpaid'],
 ])('order %j, Alipay says %j, the service %j: %s', async (sold, result, answers, expected, end) => {
   play(result, { tradequery: [no('没有这笔交易')], ...answers })
   expect(await payOrder(sold)).toBe(end)

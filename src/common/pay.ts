@@ -49,10 +49,9 @@ const groupIsOver = '抱歉，该拼团已结束。'
 
 /**
  * `unclear`: the money may have gone, and nobody could say so yet: the order may neither be placed
- * anew nor count as paid. `unpaid`: it can be paid again. `refused`: the service doesn't let the
- * order be paid, for instance since its group buy is over.
+ * anew nor count as paid. `unpaid`: it can be paid again, unless the service has said why not.
  */
-export type PaymentEnd = 'paid' | 'unpaid' | 'unclear' | 'refused'
+export type PaymentEnd = 'paid' | 'unpaid' | 'unclear'
 
 /**
  * Lets the user pay an order, and tells the caller how it ended once the user has read the dialogs
@@ -146,7 +145,7 @@ async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
   const { ok, isLost, message } = await askUntilKnown(() => askAbout('mall/pay', request))
   if (isLost) return 'unclear'
   // nothing has been taken yet, and the service says why it takes no coins
-  if (!ok && message && isFree(order)) return say(message, 'refused')
+  if (!ok && message && isFree(order)) return say(message, 'unpaid')
   if (!ok) return say(notUpdated, isFree(order) ? 'unpaid' : 'unclear')
   emit('mallorder', { msg: true, id: idd })
   return 'paid'
@@ -157,11 +156,11 @@ async function explainRefusal(order: PayableOrder, message = notPaid): Promise<P
   const trade = await askUntilKnown(() => askTrade(order))
   if (isTaken(trade)) return complete(order)
   if (trade.isLost) return 'unclear'
-  if (message !== groupIsOver) return say(message, 'refused')
+  if (message !== groupIsOver) return say(message, 'unpaid')
   await ask(message, { cancel: '我知道了' })
   if (isCode(order.jilu, 1)) emit('ptover', {})
   else emit(order.cid === '' ? 'ktlist' : 'ptlist', {})
-  return 'refused'
+  return 'unpaid'
 }
 
 const notUpdated = '订单状态更新失败，请联系客服!'

@@ -1,7 +1,7 @@
 import type { Code } from '@rules/codes'
 import type { Reply } from './askService'
 import { PageLeft } from './leaving'
-import { isSame, useWish } from './useWish'
+import { useWish } from './useWish'
 
 interface Options<Claim, Data> {
   /** asks `anywhere`, and says why it was refused */
@@ -38,9 +38,7 @@ export function useClaim<Claim, Data extends object = object>({
   })
 
   return async (claim: Claim): Promise<Done<Data> | false | undefined> => {
-    let end = await fulfil(claim)
-    // what was claimed earlier was something else
-    if (end && 'isEarlier' in end && !isSame(end.order, claim)) end = await fulfil(claim)
+    const end = await fulfil(claim)
     await untilBack()
     if (isGone.value) throw new PageLeft('the user has left the page')
     return end && 'refusal' in end ? false : end

@@ -3,7 +3,7 @@ import type { Reply } from './askService'
 import { rememberPage } from './leaving'
 import type { OrderLine } from './mall/orderLine'
 import { askPlacedLines } from './mall/placedOrders'
-import { forgetWish, keepWish } from './openWishes'
+import { keepWish } from './openWishes'
 import { checkPayment, isFree, type PayableOrder, payOrder } from './pay'
 import { user } from './user'
 import { type Entry, useWish } from './useWish'
@@ -55,7 +55,7 @@ export function usePayment<Order extends Purchase>({
       const lines = await askPlacedLines()
       return lines?.filter((line) => isLine(line, order)).map(readLine)
     },
-    more: { tell: tellPaid, another: '再买一件', show },
+    more: { name: nameOf, another: '再买一件', show },
   })
 
   async function orderAndPay(order: Order): Promise<End> {
@@ -63,7 +63,7 @@ export function usePayment<Order extends Purchase>({
     const placed = await fulfil(order)
     if (!placed || 'refusal' in placed) return placed && {}
     const { id } = placed
-    const open = { username: user.value?.username, at: Date.now(), order, id }
+    const open = { at: Date.now(), order, id }
     keepWish(place, open)
     if (!placed.isEarlier) onPlaced?.(id)
     // whoever has left the page meanwhile pays at the next try, or in the records
@@ -72,17 +72,15 @@ export function usePayment<Order extends Purchase>({
       keepWish(place, { ...open, mayBePaid: true }),
     )
     if (end === 'unpaid') keepWish(place, open)
-    else if (end === 'refused') forgetWish(place)
     return end === 'paid' ? { id } : {}
   }
 
   return { orderAndPay, follow }
 }
 
-function tellPaid({ payment: { title, rmb }, coins, account }: Purchase): string {
+function nameOf({ payment: { title, rmb }, coins, account }: Purchase): string {
   const price = [Number(rmb) && `${Number(rmb)}元`, Number(coins) && `${Number(coins)}鹭鸟币`]
-  const about = [account, price.filter(Boolean).join('和')].filter(Boolean)
-  return `您之前买的“${title}”（${about.join('，')}）已经付款成功`
+  return `付款（${[title, account, ...price].filter(Boolean).join('，')}）`
 }
 
 function readLine({ gid, status }: OrderLine): Entry {

@@ -39,9 +39,7 @@ export function usePublish<Text extends { content: string }>({ send, look, name 
   async function publish(text: Text): Promise<string | undefined> {
     const end = await fulfil(text)
     if (!end || 'refusal' in end) return undefined
-    if (end.order.content === text.content) return end.message || '提交成功'
-    await tell('您之前写的内容已经提交成功，修改后的内容还没有提交')
-    return undefined
+    return end.message || '提交成功'
   }
 
   /** Says so, and leaves the page. */

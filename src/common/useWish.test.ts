@@ -8,28 +8,22 @@ const service = { taken: [] as string[], isOffline: false, cancelled: new Set<st
 beforeEach(() => Object.assign(service, { taken: [], isOffline: true, cancelled: new Set() }))
 
 const show = vi.fn()
-const more = { tell: (order: string) => `${order} is done`, another: 'again', show }
+const more = { name: (order: string) => order, another: 'again', show }
 
-function open(options: Partial<Parameters<typeof useWish<string>>[0]> = {}) {
-  return openPage(() =>
-    useWish<string>({
-      async send(order) {
-        const id = `${order}${service.taken.length}`
-        service.taken.push(id)
-        return service.isOffline ? { ok: false, isLost: true } : { ok: true, data: { id } }
-      },
-      // the list is there before the first order, and again once the phone is back
-      look: async () =>
-        service.isOffline && service.taken.length
-          ? undefined
-          : service.taken.map((id) => ({
-              id,
-              state: service.cancelled.has(id) ? 'over' : undefined,
-            })),
-      ...options,
-    }),
-  ).logic
+const inList: Parameters<typeof useWish<string>>[0] = {
+  async send(order) {
+    const id = `${order}${service.taken.length}`
+    service.taken.push(id)
+    return service.isOffline ? { ok: false, isLost: true } : { ok: true, data: { id } }
+  },
+  // the list is there before the first order, and again once the phone is back
+  look: async () =>
+    service.isOffline && service.taken.length
+      ? undefined
+      : service.taken.map((id) => ({ id, state: service.cancelled.has(id) ? 'over' : undefined })),
 }
+const open = (options: Partial<typeof inList> = {}) =>
+  openPage(() => useWish<string>({ ...inList, ...options })).logic
 
 test.each([
   ['another one', true, 'B', ['A0', 'B1']],
@@ -41,7 +35,7 @@ test.each([
   expect(await fulfil('A')).toBeUndefined()
   service.isOffline = false
   const end = fulfil(next)
-  await vi.waitFor(() => expect(dialogs.modals[0].content).toContain('A is done'))
+  await vi.waitFor(() => expect(dialogs.modals[0].content).toContain('您之前的A已经成功'))
   dialogs.modals[0].answer(answer)
   expect(await end).toEqual(
     (answer || undefined) && expect.objectContaining({ id: taken[1], order: next }),
@@ -61,12 +55,37 @@ test('what was cancelled in the meantime is forgotten without a word', async () 
   expect(await fulfil('A')).toMatchObject({ id: 'A1' })
 })
 
-test('a text is told as done, and the changed one is not sent with the same tap', async () => {
+test('without such a question the same is told as done, and anything else goes out with the next tap', async () => {
   const { fulfil } = open()
-  await fulfil('A')
+  for (const [next, ends] of [
+    ['A', [expect.objectContaining({ id: 'A0', isEarlier: true })]],
+    ['B', [undefined, expect.objectContaining({ id: 'B1' })]],
+  ] as const) {
+    Object.assign(service, { taken: [], isOffline: true })
+    await fulfil('A')
+    service.isOffline = false
+    for (const end of ends) {
+      const tap = fulfil(next)
+      if (!end) {
+        await vi.waitFor(() => expect(dialogs.modals[0].content).toContain('这次的还没有提交'))
+        dialogs.modals[0].answer()
+      }
+      expect(await tap).toEqual(end)
+    }
+  }
+})
+
+test('a question waits for its page, and goes with it', async () => {
+  const page = openPage(() => useWish<string>({ ...inList, more }))
+  await page.logic.fulfil('A')
   service.isOffline = false
-  expect(await fulfil('B')).toEqual({ id: 'A0', order: 'A', isEarlier: true })
-  expect(await fulfil('B')).toMatchObject({ id: 'B1', order: 'B' })
+  await page.show(false)
+  const end = page.logic.fulfil('B')
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  expect(dialogs.modals).toEqual([])
+  page.close()
+  expect(await end).toBeUndefined()
+  expect(service.taken).toEqual(['A0'])
 })
 
 test('where nobody can tell about an earlier one, the user decides', async () => {

@@ -1,12 +1,12 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import type { Code } from '@rules/codes'
 import { isAnswered } from '@/platform/connection'
-import { ask, showToast } from '@/platform/dialogs'
+import { ask, showToast, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
-import { settleWish } from '@/platform/wishes'
+import { randomText } from '@/platform/random'
+import { sendAs } from '@/platform/wishes'
 import { notDone, type Reply } from './askService'
 import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
-import { user } from './user'
 
 /** What the service says of an order that it has taken: its number, under one of its names. */
 interface Taken {
@@ -28,7 +28,7 @@ export const toEntry = (id: Code, isOver: boolean): Entry => ({
 
 /**
  * How it went: it is done, or it was refused. `data` and `message` are missing where the answer got
- * lost. What `isEarlier` is an earlier tap's, and this one has sent nothing.
+ * lost. Where it `isEarlier`, an earlier tap has done the same, and this one has sent nothing.
  */
 type End<Order, Data> =
   | { id: string; order: Order; isEarlier?: true; data?: Data; message?: string }
@@ -42,9 +42,10 @@ interface Options<Order, Data> {
    * out where no list shows it
    */
   look?: (order: Order, earlier?: OpenWish<Order>) => Promise<Entry[] | undefined>
-  /** where more than one may be wanted: how an earlier one is told, and where it is shown */
+  /** where the same may be wanted more than once */
   more?: {
-    tell: (order: Order) => string
+    /** an order in words, such as "预约（12月25日，漕溪北路1号）" */
+    name: (order: Order) => string
     /** says on a button that another one is wanted */
     another: string
     show: (id: string) => unknown
@@ -57,9 +58,7 @@ const minute = 60_000
 const texts = {
   offline: '网络不可用，请稍后再试',
   unknown: '没有收到回复，可能已经提交成功，请稍后查看',
-  unclear: '您上一次提交的，现在查不到有没有成功。还要再提交吗？',
 }
-const unclearWords = { cancel: '先不提交', confirm: '仍然提交' }
 
 /**
  * Orders, pays, claims or publishes something once, also when the answer gets lost: the service may
@@ -87,31 +86,47 @@ export function useWish<Order, Data extends Taken = Taken>({
   }
 
   /**
-   * Ends what an earlier tap has left open: `true` when the new order may go out now. Where a number
-   * is known that still has to be paid, the same order is paid under it, which can't happen twice.
+   * Ends what an earlier tap has left open, and gives whether the new order may go out now, or how
+   * the tap ends. An order that still has to be paid is paid under its number, which can't happen
+   * twice.
    */
   async function endEarlier(
     earlier: OpenWish<Order>,
     order: Order,
   ): Promise<End<Order, Data> | boolean> {
     const found = await find(earlier)
+    const isEqual = isSame(earlier.order, order)
     const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
-    if (unpaid && isSame(earlier.order, order)) return { id: unpaid, order }
+    if (unpaid && isEqual) return { id: unpaid, order, isEarlier: true }
+    const what = more?.name(earlier.order) ?? '提交'
+    await untilBack()
+    if (isGone.value) return false
     if (found === undefined) {
       if (!isAnswered.value) say(texts.offline)
-      if (!isAnswered.value || !(await ask(texts.unclear, unclearWords))) return false
+      const question = `您之前的${what}，现在查不到有没有成功。还要再提交吗？`
+      const words = { cancel: '先不提交', confirm: '仍然提交' }
+      return isAnswered.value && (await ask(question, words)) === true
     }
-    // its request may still be on its way, and comes to nothing if this one has its number
-    if (found || earlier.at < Date.now() - minute) settleWish(earlier.number)
-    forgetWish(place)
     // what was paid without this page was paid in the records, and told there
     const isTold = earlier.id && !earlier.mayBePaid
+    if (found) forgetWish(place)
     if (!found || found.state || isTold) return true
-    if (!more) return { id: found.id, order: earlier.order, isEarlier: true }
-    const words = { cancel: '查看订单', confirm: more.another }
-    const isWanted = await ask(`${more.tell(earlier.order)}。\n这次的还没有提交。`, words)
+    if (!more && isEqual) return { id: found.id, order, isEarlier: true }
+    const text = `您之前的${what}已经成功。\n这次的还没有提交。`
+    if (!more) {
+      await tell(text)
+      return false
+    }
+    const isWanted = await ask(text, { cancel: '查看订单', confirm: more.another })
     if (isWanted === false) await more.show(found.id)
     return isWanted === true
+  }
+
+  /** While an earlier request for the same may still be on its way, its number keeps it from counting twice. */
+  function numberFor(order: Order): string {
+    const open = recallWish<Order>(place)
+    const isOnItsWay = open && open.at > Date.now() - minute && isSame(open.order, order)
+    return (isOnItsWay && open.number) || randomText()
   }
 
   /** Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told then. */
@@ -123,10 +138,10 @@ export function useWish<Order, Data extends Taken = Taken>({
 
     const before = (await look?.(order))?.map(({ id }) => id)
     if (look && !before && !isAnswered.value) return say(texts.offline)
-    const wish = { username: user.value?.username, at: Date.now(), order, before }
+    const wish = { at: Date.now(), order, before, number: numberFor(order) }
     // without a list to look at there is nothing to come back to
-    if (before) keepWish(place, wish)
-    const reply = await send(order)
+    if (look) keepWish(place, wish)
+    const reply = await (look ? sendAs(wish.number, () => send(order)) : send(order))
     if (!reply.isLost) {
       forgetWish(place)
       if (!reply.ok) return { refusal: { ...reply, message: reply.message || notDone } }
@@ -134,12 +149,9 @@ export function useWish<Order, Data extends Taken = Taken>({
       const { data, message } = reply
       return { id: String(id ?? brand_order_id ?? ''), order, data, message }
     }
-    const open = { ...wish, number: reply.wish }
-    if (before) keepWish(place, open)
-    const found = await find(open)
+    const found = await find(wish)
     if (!found) return say(found === null ? notDone : texts.unknown)
     forgetWish(place)
-    settleWish(reply.wish)
     return { id: found.id, order }
   }
 
@@ -165,6 +177,6 @@ export function useWish<Order, Data extends Taken = Taken>({
   return { place, fulfil, follow, untilBack, isGone }
 }
 
-export function isSame(one: unknown, other: unknown): boolean {
+function isSame(one: unknown, other: unknown): boolean {
   return JSON.stringify(one) === JSON.stringify(other)
 }

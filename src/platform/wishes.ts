@@ -11,10 +11,24 @@ const open = new Map<string, { number: string; at: number }>()
 /** What is asked for much later, such as tomorrow's food for a pet, is another wish. */
 const lasts = 600_000
 
+/** the number for the next request, whatever that asks */
+let given: string | undefined
+
+/** Lets the request that `run` sends at once carry a number that the caller keeps. */
+export function sendAs<Answer>(number: string, run: () => Answer): Answer {
+  given = number
+  try {
+    return run()
+  } finally {
+    given = undefined
+  }
+}
+
 export function numberOf(request: string): string {
   const earlier = open.get(request)
   const now = Date.now()
-  const number = earlier && earlier.at > now - lasts ? earlier.number : randomText()
+  const number = given ?? (earlier && earlier.at > now - lasts ? earlier.number : randomText())
+  given = undefined
   open.set(request, { number, at: now })
   return number
 }

@@ -110,7 +110,10 @@ export function useTopUp({ action, records, slot, product }: Options) {
     },
     isLine: ({ mallid, recharge_mobile }, { request, account }) =>
       String(mallid) === String(request.mallid) && recharge_mobile === account,
-    show: () => (tab.value = 1),
+    show() {
+      tab.value = 1
+      void list.refresh()
+    },
   })
 
   /** Orders the chosen product and has it paid. Nothing is ordered before the balance is known. */

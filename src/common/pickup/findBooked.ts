@@ -4,7 +4,7 @@ import { orderStatus } from '@rules/orders'
 import type { Values } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
-import { jilu } from '@/common/routes'
+import { open } from '@/common/routes'
 import { type Entry, toEntry } from '@/common/useWish'
 import { who } from '@/common/who'
 import type { Query } from '@/platform/pages'
@@ -38,10 +38,10 @@ export async function findBooked(booking: Values): Promise<Entry[] | undefined> 
     .map(({ id, status }) => toEntry(id, isCode(status, cancelled)))
 }
 
-/** Tells of an earlier pickup before another one is booked. */
+/** What is said of an earlier pickup before another one is booked. */
 export const moreBookings = {
-  tell: ({ success: { date, time, dizhi } }: { success: Query }) =>
-    `您之前的预约已经成功：${date} ${time}，${dizhi}`,
+  name: ({ success: { date, time, hours = time, dizhi } }: { success: Query }) =>
+    `预约（${date} ${hours}，${dizhi}）`,
   another: '再约一单',
-  show: jilu,
+  show: (id: string) => open('/pages/jlshow/jlshow', { id }),
 }

@@ -3,8 +3,7 @@ import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { type Options, type Reply, showRefusal } from '@/common/askService'
 import { useClaim } from '@/common/useClaim'
-import { isSame, useWish } from '@/common/useWish'
-import { tell } from '@/platform/dialogs'
+import { useWish } from '@/common/useWish'
 
 interface Book {
   ask: (options: Options) => Promise<Address[] | undefined>
@@ -33,9 +32,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
   async function add(values: Values, leave: (text: string) => Promise<void>, text: string) {
     const end = await fulfil(values)
     if (!end) return
-    if ('id' in end && !isSame(end.order, values))
-      await tell('上一个地址已经添加成功，这一个还没有')
-    else if ('id' in end) await follow(() => leave(text), text)
+    if ('id' in end) await follow(() => leave(text), text)
     else if (!isGone.value) await showRefusal(end.refusal, words)
   }
 

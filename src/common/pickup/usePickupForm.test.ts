@@ -207,7 +207,7 @@ test('a booking whose answer got lost is told before another one is booked', asy
   await vi.waitFor(() => expect(form.isBusy).toBe(false))
   form.scaleflag = 2
   void form.formSubmit()
-  expect(await answerDialog()).toContain('预约已经成功')
+  expect(await answerDialog()).toMatch(/^您之前的预约（.*已经成功/)
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledOnce())
   const booked = expect.objectContaining({ date: tomorrow, scale: '10-20KG' })
   expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', booked)

@@ -55,7 +55,7 @@ test.each([
     next.content.value = note
     const buying = next.submit()
     if (moment === 'after')
-      expect(await answerDialog()).toMatch(/^您之前买的.*鹭鸟币）已经付款成功/)
+      expect(await answerDialog()).toMatch(/^您之前的付款（.*鹭鸟币）已经成功/)
     await buying
     expect(redirect).toHaveBeenCalledWith('/pages/mallsuccess/mallsuccess', expect.anything())
     expect(sent('mall/order')).toHaveLength(count)

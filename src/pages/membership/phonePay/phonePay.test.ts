@@ -65,7 +65,7 @@ test.each([
     // the money has gone, and the next tap isn't taken for that one
     const isPaid = lost === 'mall/pay' || (lost === 'Alipay' && when === 'after')
     const count = isPaid ? 2 : 1
-    expect(await topUp()).toMatch(new RegExp(isPaid ? `^您之前买的.*${number}.*已经付款成功` : ''))
+    expect(await topUp()).toMatch(new RegExp(isPaid ? `^您之前的付款（.*${number}.*已经成功` : ''))
     const text = expect.stringMatching(`^\\[30,"${number}"`)
     expect(open).toHaveBeenCalledExactlyOnceWith('/pages/phoneSucceed/phoneSucceed', { text })
     expect(

@@ -99,9 +99,8 @@ export function useCardPack() {
       const isWrong = end.refusal.message === '授权失败！'
       return showRefusal({ ...end.refusal, ...(isWrong && { message: '兑换码错误或已被使用！' }) })
     }
-    const isThis = end.order === couponkey.value
-    showToast(isThis ? '兑换成功！' : '上一个兑换码已经兑换成功', 'success')
-    if (isThis) couponkey.value = ''
+    showToast('兑换成功！', 'success')
+    couponkey.value = ''
     await coupons.load()
   })
   const getCoupon = once(async (coupon: Coupon) => {

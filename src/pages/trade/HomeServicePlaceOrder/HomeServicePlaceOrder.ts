@@ -115,8 +115,7 @@ export function useHomeServicePlaceOrder() {
     send: sendOrder,
     look: findSent,
     more: {
-      tell: ({ item, date, values }) =>
-        `您之前预约的“${item}”已经下单成功：${date}，${values.address}`,
+      name: ({ item, date, values }) => `预约（${item}，${date}，${values.address}）`,
       another: '再约一单',
       show,
     },

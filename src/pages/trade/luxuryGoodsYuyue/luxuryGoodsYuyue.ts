@@ -95,8 +95,7 @@ export function useLuxuryGoodsYuyue() {
     send: sendOrder,
     look: findSent,
     more: {
-      tell: ({ brand_name, category_name }) =>
-        `您之前提交的${brand_name}${category_name}已经在鉴定了`,
+      name: ({ brand_name, category_name }) => `鉴定（${brand_name}${category_name}）`,
       another: '再约一单',
       show,
     },

@@ -83,8 +83,8 @@ export function useMobileinquiry() {
       }),
     look: findSold,
     more: {
-      tell: ({ time: wanted, values: { city, address: street } }) =>
-        `您之前的手机回收已经下单成功：${wanted}，${city}${street}`,
+      name: ({ time: wanted, values: { city, address: street } }) =>
+        `手机回收（${wanted}，${city}${street}）`,
       another: '再约一单',
       show: () => open('/pages/mobilejilu/mobilejilu', { num: '0' }),
     },
