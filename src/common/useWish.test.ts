@@ -37,9 +37,7 @@ test.each([
   const end = fulfil(next)
   await vi.waitFor(() => expect(dialogs.modals[0].content).toContain('您之前的A已经成功'))
   dialogs.modals[0].answer(answer)
-  expect(await end).toEqual(
-    (answer || undefined) && expect.objectContaining({ id: taken[1], order: next }),
-  )
+  expect(await end).toEqual((answer || undefined) && expect.objectContaining({ id: taken[1] }))
   expect(service.taken).toEqual(taken)
   expect(show).toHaveBeenCalledTimes(Number(answer === false))
   // it has been told, and asks nothing again

@@ -30,8 +30,8 @@ export const toEntry = (id: Code, isOver: boolean): Entry => ({
  * How it went: it is done, or it was refused. `data` and `message` are missing where the answer got
  * lost. Where it `isEarlier`, an earlier tap has done the same, and this one has sent nothing.
  */
-type End<Order, Data> =
-  | { id: string; order: Order; isEarlier?: true; data?: Data; message?: string }
+type End<Data> =
+  | { id: string; isEarlier?: true; data?: Data; message?: string }
   | { refusal: Reply<unknown> }
 
 interface Options<Order, Data> {
@@ -90,14 +90,11 @@ export function useWish<Order, Data extends Taken = Taken>({
    * the tap ends. An order that still has to be paid is paid under its number, which can't happen
    * twice.
    */
-  async function endEarlier(
-    earlier: OpenWish<Order>,
-    order: Order,
-  ): Promise<End<Order, Data> | boolean> {
+  async function endEarlier(earlier: OpenWish<Order>, order: Order): Promise<End<Data> | boolean> {
     const found = await find(earlier)
     const isEqual = isSame(earlier.order, order)
     const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
-    if (unpaid && isEqual) return { id: unpaid, order, isEarlier: true }
+    if (unpaid && isEqual) return { id: unpaid, isEarlier: true }
     const what = more?.name(earlier.order) ?? '提交'
     await untilBack()
     if (isGone.value) return false
@@ -111,7 +108,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     const isTold = earlier.id && !earlier.mayBePaid
     if (found) forgetWish(place)
     if (!found || found.state || isTold) return true
-    if (!more && isEqual) return { id: found.id, order, isEarlier: true }
+    if (!more && isEqual) return { id: found.id, isEarlier: true }
     const text = `您之前的${what}已经成功。\n这次的还没有提交。`
     if (!more) {
       await tell(text)
@@ -130,7 +127,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   }
 
   /** Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told then. */
-  async function fulfil(order: Order): Promise<End<Order, Data> | undefined> {
+  async function fulfil(order: Order): Promise<End<Data> | undefined> {
     const earlier = recallWish<Order>(place)
     const end = !earlier || (await endEarlier(earlier, order))
     if (typeof end === 'object') return end
@@ -147,12 +144,12 @@ export function useWish<Order, Data extends Taken = Taken>({
       if (!reply.ok) return { refusal: { ...reply, message: reply.message || notDone } }
       const { id, brand_order_id = reply.brand_order_id } = reply.data ?? {}
       const { data, message } = reply
-      return { id: String(id ?? brand_order_id ?? ''), order, data, message }
+      return { id: String(id ?? brand_order_id ?? ''), data, message }
     }
     const found = await find(wish)
     if (!found) return say(found === null ? notDone : texts.unknown)
     forgetWish(place)
-    return { id: found.id, order }
+    return { id: found.id }
   }
 
   function say(text: string): undefined {

@@ -51,7 +51,7 @@ export function useJoin(done: () => unknown) {
   const join = once(async (puzzle: JoinedPuzzle) => {
     const end = await fulfil(puzzle)
     if (end && 'id' in end) {
-      Object.assign(state, { puzzle: end.order, number: end.id, isOpen: true, isMoving: true })
+      Object.assign(state, { puzzle, number: end.id, isOpen: true, isMoving: true })
       clearTimeout(timer)
       timer = setTimeout(() => (state.isMoving = false), animation)
     }

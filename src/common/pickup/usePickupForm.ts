@@ -174,13 +174,10 @@ export function usePickupForm(options: Options) {
       ...options.order(),
     }
     const sent = Object.entries(values).filter(([, value]) => value !== undefined)
-    const outcome = await fulfil({
-      values: Object.fromEntries(sent) as Values,
-      contact,
-      success,
-    })
+    const booking = { values: Object.fromEntries(sent) as Values, contact, success }
+    const outcome = await fulfil(booking)
     if (!outcome) return false
-    if ('id' in outcome) await finish(outcome.id, outcome.order)
+    if ('id' in outcome) await finish(outcome.id, booking)
     else if (!isGone.value) void explain(outcome.refusal)
     return true
   }

@@ -134,8 +134,8 @@ export function usePayout(
       if (!end) return false
       if ('refusal' in end) {
         await explain(end.refusal)
-      } else if (end.order.app === 'qln') {
-        await follow(() => sayIsReviewed(end.isEarlier && end.order.amount), '提现申请已提交')
+      } else if (app === 'qln') {
+        await follow(() => sayIsReviewed(end.isEarlier && amount), '提现申请已提交')
       } else if (end.data?.package_info) {
         keepTransfer(wallet, { ...end.data, username, amount })
         await follow(transfer.accept, '提现还没有收款，请在提现记录里继续')

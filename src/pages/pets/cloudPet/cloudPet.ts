@@ -81,7 +81,7 @@ export function useCloudPet() {
     settleWish(reply.wish)
     sayOffline()
     const { ok, message, data } = reply
-    if (!ok) return message && showToast(message)
+    if (!ok) return
     // one after the other: the back key would close the box below
     if (message) await tell(message, { title: '提示' })
     if (isOn(data?.up_flag)) {
@@ -126,19 +126,18 @@ export function useCloudPet() {
   const adopt = once(async (type: number) => {
     const action = state.unlockOrChange === 'change' ? 'pet_change' : 'adoptanimal'
     const end = await fulfil({ action, type })
-    if (end && 'refusal' in end) return end.refusal.message && showToast(end.refusal.message)
+    if (end && 'refusal' in end) return
     void loadRanking()
     await loadPet()
-    // it may be the one that was chosen before
-    if (end) Object.assign(state, { box: 'name', petName: end.order.type === 1 ? '小喵' : '小汪' })
+    if (end) Object.assign(state, { box: 'name', petName: type === 1 ? '小喵' : '小汪' })
   })
 
   const rename = once(async () => {
     if (!state.petName || state.petName.length > 6) return
     if (state.petName.includes('%')) return showToast(' 宠物昵称不能使用%哦~')
     const { ok, message } = await act('pet_rename', { name: state.petName })
-    if (message) showToast(message)
     if (!ok) return
+    if (message) showToast(message)
     state.isGuided = state.unlockOrChange === 'unlock'
     closeName()
     await loadPet()

@@ -84,7 +84,7 @@ export function act<Data>(
   options: Options = {},
 ): Promise<Reply<Data>> {
   const request = { ...signed('username'), ...values }
-  return askService(`promotionanimal/${action}`, request, { refusal: false, ...options })
+  return askService(`promotionanimal/${action}`, request, { refusal: 'toast', ...options })
 }
 
 /** What the clean button, or a tap on the droppings' place, does. */

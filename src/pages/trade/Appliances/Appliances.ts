@@ -110,7 +110,7 @@ export function useAppliances() {
     const outcome = await fulfil({ values, options: JSON.stringify([thing]), success })
     if (!outcome) return
     if ('id' in outcome) {
-      const next = () => open('/pages/bookqr/bookqr', { id: outcome.id, ...outcome.order.success })
+      const next = () => open('/pages/bookqr/bookqr', { id: outcome.id, ...success })
       return follow(next, '预约成功，可在“记录”中查看')
     }
     if (!isGone.value) await showRefusal(outcome.refusal, { title: '温馨提示' })

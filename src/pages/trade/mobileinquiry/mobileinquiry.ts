@@ -118,12 +118,12 @@ export function useMobileinquiry() {
         type: tab.value,
         source: state.source + 1,
       }
-      const outcome = await fulfil({ values, time: time.value, price: main.value?.assess_price })
+      const sold = { values, time: time.value, price: main.value?.assess_price }
+      const outcome = await fulfil(sold)
       if (!outcome) return false
       if ('id' in outcome) {
         report('手机普通预约')
-        const { id, order: sold } = outcome
-        const booked = { time: sold.time, tab: String(sold.values.type), id }
+        const booked = { time: sold.time, tab: String(values.type), id: outcome.id }
         await follow(
           () => redirect('/pages/mobileqr/mobileqr', booked),
           '下单成功，可在手机回收的“我的订单”中查看',
