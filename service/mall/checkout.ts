@@ -38,11 +38,11 @@ const orders: Record<Kind, (call: Call, user: User, lines: SentLine[]) => string
   group: orderGroup,
   cart: orderCart,
   goods(call, user, [line]) {
+    const bought = buyGoods(call, user, line)
     const recharge_mobile = call.text('recharge_mobile')
-    const isTopUp = line.catid === topUps
+    const isTopUp = bought.catid === topUps
     if (isTopUp && !isMallTopUpNumber(recharge_mobile))
       throw new Refusal('请检查需要充值的手机号码是否填写正确！')
-    const bought = buyGoods(call, user, line)
     return placeLines(call, user, [{ ...bought, ...(isTopUp && { recharge_mobile }) }])
   },
 }
