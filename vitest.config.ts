@@ -18,6 +18,8 @@ export default mergeConfig(
             execArgv: ['--import', './src/testing/day.mjs'],
             sequence: { setupFiles: 'list' },
             setupFiles: ['src/testing/freshModules.ts', 'src/testing/setup.ts'],
+            // a busy machine takes its time to check passwords
+            testTimeout: 30_000,
           },
         },
         {

@@ -30,7 +30,9 @@ export function slotAnswer(call: Call): Reply {
 /** The lists of the slots named in a text such as "72,73", by slot. */
 export function fill(names: string, { areas, settings: { pictureBase } }: Call) {
   const lists = names.split(',').map((slot) => {
-    const found = areas.flatMap(({ advertisements: slots = {} }) => slots[slot] ?? [])
+    const found = areas.flatMap(({ advertisements: slots = {} }) =>
+      Object.hasOwn(slots, slot) ? slots[slot] : [],
+    )
     return [slot, found.map((one) => describe(one, pictureBase))] as const
   })
   return Object.fromEntries(lists.filter(([, found]) => found.length))

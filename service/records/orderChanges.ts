@@ -28,6 +28,8 @@ export const orderChanges: Endpoints = {
 }
 
 function readWeight({ text }: Call, order: Order): string {
+  // of an appliance that is its price
+  if (order.type === 'appliances') return order.weight
   const known = [bookedWeight(order).scale, ...bandsOf(order).map((band) => band.text)]
   if (!known.includes(text('weight'))) throw new Refusal('请选择重量')
   return text('weight')

@@ -185,17 +185,21 @@ export const captains: Endpoints = {
     // the same code again asks for an answer that got lost
     const known = originOf(call.store, user)?.inviter
     if (known && known !== inviter.username) throw new Refusal('您已经填写过邀请码')
-    if (user.userweight) throw new Refusal('邀请码只能由新用户填写')
+    if (hasRecycled(call, user)) throw new Refusal('邀请码只能由新用户填写')
     follow(call, user, inviter, Boolean(captain))
     return { message: `填写成功，您是${inviter.passport}邀请的好友` }
   },
 }
 
+/** Appliances have no weight that counts. */
+const hasRecycled = ({ store }: Call, { username, userweight }: User) =>
+  userweight > 0 || ordersOf(store, username).some(({ earned }) => earned)
+
 /** A new user whom nobody has brought so far is brought from now on. Only a captain leads a team. */
 function follow(call: Call, user: User, leader: Captain, isTeam = true): void {
   refuseCircle(call, user, leader)
   const { username } = leader
-  const isNew = !user.userweight && !originOf(call.store, user)?.inviter
+  const isNew = !hasRecycled(call, user) && !originOf(call.store, user)?.inviter
   bringUser(call, user, {
     ...(isTeam && { captain: username }),
     ...(isNew && { inviter: username }),

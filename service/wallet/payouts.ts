@@ -7,7 +7,7 @@ import { brings, memberLevel } from '../membership/member'
 
 /** The balances that can be paid out, as the app names them. */
 export const wallets = {
-  fufei: { asset: 'money', least: 3, most: { wx: 200, qln: 400 }, weekly: 0 },
+  fufei: { asset: 'money', least: 0.1, most: { wx: 200, qln: 400 }, weekly: 0 },
   env: { asset: 'gold', least: 10, most: { wx: 200, qln: 200 }, weekly: 3 },
   credit: { asset: 'coins', least: 0.5, most: { wx: 100, qln: 100 }, weekly: 0 },
 } as const satisfies Record<string, Wallet>

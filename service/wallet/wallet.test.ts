@@ -84,7 +84,7 @@ test('another payout takes the place of one that waits in WeChat; what was accep
   expect([await newest(), await balance()]).toEqual(['提现成功', before - 20])
 })
 
-test.each([2, 401, 5000, 3.005, -5])('a payout of %s yuan is refused', async (amount) => {
+test.each([0.05, 401, 5000, 3.005, -5])('a payout of %s yuan is refused', async (amount) => {
   await ask('aliapp/bind', { authcode: 'mine' })
   const before = await balance()
   expect((await payOut('qln', amount)).isSucess).toBe(false)

@@ -78,6 +78,7 @@ interface Appliance {
 function readAppliance(text: string): { type: number; category: string; said: string[] } {
   try {
     const [{ type, second_cate_id, whole_cate_name }] = readJson(text) as Appliance[]
+    if (!Number.isInteger(Number(type))) throw new TypeError('no type')
     const said = whole_cate_name.map(({ values }) => String(values[0]))
     return { type: Number(type), category: String(second_cate_id), said }
   } catch {

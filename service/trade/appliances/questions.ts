@@ -59,9 +59,8 @@ function optionsOf(category: string) {
 }
 
 function needCategory(category: string) {
-  const found = categories[category]
-  if (!found) throw new Refusal('暂不回收这种家电')
-  return found
+  if (!Object.hasOwn(categories, category)) throw new Refusal('暂不回收这种家电')
+  return categories[category]
 }
 
 /** The questions as the app asks them. */
