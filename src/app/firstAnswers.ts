@@ -37,6 +37,8 @@ export function useFirstAnswers(
       setTimeout(() => (isWaiting.value = false), 3000),
     )
   watch(screen, wait, { once: true })
+  // what it had held back may be all that the page shows before the last answer
+  watch(isWaiting, () => !isBare(scroller.value!) && endLoading(), { flush: 'post' })
 
   const hasAll = () => Boolean(screen.value) && !awaited.count.value
   const unwatch = watch(
@@ -55,5 +57,8 @@ export function useFirstAnswers(
 /** Whether a page holds something back, or has no words but those of its own header. */
 function isBare(page: HTMLElement): boolean {
   const header = page.querySelector('header')?.innerText ?? ''
-  return Boolean(page.querySelector('.below-answers')) || page.innerText.trim() === header.trim()
+  return (
+    Boolean(page.querySelector('.waiting .below-answers')) ||
+    page.innerText.trim() === header.trim()
+  )
 }
