@@ -16,8 +16,7 @@ export const written: Endpoints = {
   'club/mypublish': forAnyone((call) => {
     const isVisited = call.text('status') === '3'
     const viewer = findUser(call)
-    const username = isVisited ? call.need('username') : needUser(call).username
-    if (isVisited && viewer?.username !== username) checkVisitor(call, username)
+    const username = isVisited && isFromApp(call) ? call.need('username') : needUser(call).username
     const found = postsOf(call, username).filter(({ state }) => !isVisited || state === 'passed')
     const data = pageOf(found, call, isVisited ? 10 : 15).map((post) => {
       const { is_zan: fans_zan, groupname, addtime, ...told } = describePost(post, call, viewer)
@@ -71,7 +70,7 @@ export const written: Endpoints = {
   },
 }
 
-/** Whoever reads somebody else's posts proves to be the app. */
-function checkVisitor({ text, settings }: Call, username: string): void {
-  if (text('auth') !== visitorProof(username, settings.salt)) throw new Refusal('参数错误')
+/** Whoever reads somebody else's posts proves to be the app, and sends no login. */
+function isFromApp({ text, settings }: Call): boolean {
+  return text('auth') === visitorProof(text('username'), settings.salt)
 }

@@ -57,7 +57,7 @@ export function usePledge(kind: PledgeKind) {
   })
 
   /** a guest has made no promise; whoever has made none is told of nothing */
-  const { answer, hasFailed, load } = useFreshAnswer<PledgeStatus>(async () => {
+  const { answer, hasFailed, refusal, load } = useFreshAnswer<PledgeStatus>(async () => {
     if (!user.value) return {}
     const request = { ...signed('username'), ...kind.queryValues }
     const { ok, data } = await askService<PledgeStatus>(kind.query, request, quiet)
@@ -101,6 +101,7 @@ export function usePledge(kind: PledgeKind) {
   return {
     answer,
     hasFailed,
+    refusal,
     load,
     data: computed(() => answer.value ?? {}),
     isBusy,
