@@ -1,3 +1,4 @@
+import type { Code } from '@rules/codes'
 import { getStorage, setStorage } from '@/platform/storage'
 import { user } from './user'
 
@@ -18,13 +19,19 @@ export interface OpenWish<Order = unknown> {
 const key = 'open wishes'
 const day = 24 * 60 * 60_000
 
+/** what the storage had no room for */
+let unstored: Record<string, OpenWish> | undefined
+
 /** By whose they are, and where they were sent from. After a day nobody asks for them any more. */
 function readAll(): [string, OpenWish][] {
-  const all = Object.entries(getStorage<Record<string, OpenWish>>(key) ?? {})
+  const all = Object.entries(unstored ?? getStorage<Record<string, OpenWish>>(key) ?? {})
   return all.filter(([, { at }]) => at > Date.now() - day)
 }
 
-const writeAll = (wishes: [string, OpenWish][]) => setStorage(key, Object.fromEntries(wishes))
+function writeAll(entries: [string, OpenWish][]): void {
+  const wishes = Object.fromEntries(entries)
+  unstored = setStorage(key, wishes) ? undefined : wishes
+}
 
 const ownPlace = (place: string) => `${user.value?.username} ${place}`
 
@@ -41,11 +48,11 @@ export function forgetWish(place: string): void {
 }
 
 /** The user has been told how an order ended, wherever that was. */
-export function forgetOrder(id: string): void {
-  writeAll(readAll().filter(([, wish]) => wish.id !== id))
+export function forgetOrder(id: Code): void {
+  writeAll(readAll().filter(([, wish]) => wish.id !== String(id)))
 }
 
-/** Something was cancelled: the same once more is a new wish, whose request has a new number. */
+/** Something was changed or cancelled: the same once more is a new wish, whose request has a new number. */
 export function renewNumbers(): void {
   writeAll(readAll().map(([its, wish]) => [its, { ...wish, number: undefined }]))
 }

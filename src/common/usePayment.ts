@@ -44,18 +44,23 @@ export function usePayment<Order extends Purchase>({
     return { ...payment, idd, username: user.value?.username ?? '' }
   }
 
+  async function findLines(order: Order): Promise<Entry[] | undefined> {
+    const lines = await askPlacedLines()
+    return lines?.filter((line) => isLine(line, order)).map(readLine)
+  }
+
   const { place, fulfil, follow } = useWish<Order, { id: Code }>({
     send,
     async look(order, earlier) {
-      // what Alipay has taken by now is marked paid; the records tell what coins have paid
-      if (earlier?.id && earlier.mayBePaid && !isFree(order.payment)) {
-        const end = await checkPayment(payable(order, earlier.id))
-        if (end === 'unclear') return undefined
-      }
-      const lines = await askPlacedLines()
-      return lines?.filter((line) => isLine(line, order)).map(readLine)
+      const entries = await findLines(order)
+      const isOpen = entries?.some(({ id, state }) => id === earlier?.id && state === 'unpaid')
+      if (!isOpen || !earlier?.mayBePaid || isFree(order.payment)) return entries
+      // what Alipay has taken by now is marked paid
+      const end = await checkPayment(payable(order, earlier.id!))
+      return end === 'unpaid' ? entries : end === 'paid' ? findLines(order) : undefined
     },
-    more: { name: nameOf, another: '再买一件', show },
+    describe: nameOf,
+    more: { another: '再买一件', show },
   })
 
   async function orderAndPay(order: Order): Promise<End> {
@@ -64,14 +69,18 @@ export function usePayment<Order extends Purchase>({
     if (!placed || 'refusal' in placed) return placed && {}
     const { id } = placed
     const open = { at: Date.now(), order, id }
-    keepWish(place, open)
-    if (!placed.isEarlier) onPlaced?.(id)
+    if (!placed.isEarlier) {
+      keepWish(place, open)
+      onPlaced?.(id)
+    }
     // whoever has left the page meanwhile pays at the next try, or in the records
     await untilBack()
-    const end = await payOrder(payable(order, id), () =>
-      keepWish(place, { ...open, mayBePaid: true }),
-    )
-    if (end === 'unpaid') keepWish(place, open)
+    let isCharged = false
+    const end = await payOrder(payable(order, id), () => {
+      isCharged = true
+      keepWish(place, { ...open, mayBePaid: true })
+    })
+    if (isCharged && end === 'unpaid') keepWish(place, open)
     return end === 'paid' ? { id } : {}
   }
 

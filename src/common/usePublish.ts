@@ -26,6 +26,7 @@ export function usePublish<Text extends { content: string }>({ send, look, name 
   const { isShown } = usePage()
   const { fulfil, follow } = useWish<Text>({
     name,
+    describe: () => '内容',
     send,
     async look(text) {
       const written = await look(text)

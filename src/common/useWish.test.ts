@@ -8,7 +8,7 @@ const service = { taken: [] as string[], isOffline: false, cancelled: new Set<st
 beforeEach(() => Object.assign(service, { taken: [], isOffline: true, cancelled: new Set() }))
 
 const show = vi.fn()
-const more = { name: (order: string) => order, another: 'again', show }
+const asking = { describe: (order: string) => order, more: { another: 'again', show } }
 
 const inList: Parameters<typeof useWish<string>>[0] = {
   async send(order) {
@@ -31,7 +31,7 @@ test.each([
   ['a look at the earlier one', false, 'B', ['A0']],
   ['nothing, by the back key', undefined, 'B', ['A0']],
 ])('after an order that turns out to be done the user wants %s', async (_, answer, next, taken) => {
-  const { fulfil } = open({ more })
+  const { fulfil } = open(asking)
   expect(await fulfil('A')).toBeUndefined()
   service.isOffline = false
   const end = fulfil(next)
@@ -46,7 +46,7 @@ test.each([
 })
 
 test('what was cancelled in the meantime is forgotten without a word', async () => {
-  const { fulfil } = open({ more })
+  const { fulfil } = open(asking)
   await fulfil('A')
   service.isOffline = false
   service.cancelled.add('A0')
@@ -73,17 +73,18 @@ test('without such a question the same is told as done, and anything else goes o
   }
 })
 
-test('a question waits for its page, and goes with it', async () => {
-  const page = openPage(() => useWish<string>({ ...inList, more }))
+test('who has gone on to another page is asked with the next tap', async () => {
+  const page = openPage(() => useWish<string>({ ...inList, ...asking }))
   await page.logic.fulfil('A')
   service.isOffline = false
   await page.show(false)
-  const end = page.logic.fulfil('B')
-  await new Promise((resolve) => setTimeout(resolve, 5))
+  expect(await page.logic.fulfil('B')).toBeUndefined()
   expect(dialogs.modals).toEqual([])
-  page.close()
-  expect(await end).toBeUndefined()
+  await page.show(true)
+  void page.logic.fulfil('B')
+  await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
   expect(service.taken).toEqual(['A0'])
+  dialogs.modals[0].answer()
 })
 
 test('where nobody can tell about an earlier one, the user decides', async () => {

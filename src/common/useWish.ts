@@ -42,16 +42,14 @@ interface Options<Order, Data> {
    * out where no list shows it
    */
   look?: (order: Order, earlier?: OpenWish<Order>) => Promise<Entry[] | undefined>
-  /** where the same may be wanted more than once */
-  more?: {
-    /** an order in words, such as "预约（12月25日，漕溪北路1号）" */
-    name: (order: Order) => string
-    /** says on a button that another one is wanted */
-    another: string
-    show: (id: string) => unknown
-  }
+  /** an order in words, such as "预约（12月25日，漕溪北路1号）" */
+  describe?: (order: Order) => string
+  /** where the same may be wanted more than once: what a button says for another one, and where the first is shown */
+  more?: { another: string; show: (id: string) => unknown }
   /** tells the wishes of one page apart */
   name?: string
+  /** in place of that, for what can be sent from several pages */
+  sharedName?: string
 }
 
 const minute = 60_000
@@ -69,13 +67,15 @@ const texts = {
 export function useWish<Order, Data extends Taken = Taken>({
   send,
   look,
+  describe = () => '提交',
   more,
   name = '',
+  sharedName,
 }: Options<Order, Data>) {
   const { isShown, route } = usePage()
   const isGone = ref(false)
   onScopeDispose(() => (isGone.value = true))
-  const place = `${route} ${name}`
+  const place = sharedName ?? `${route} ${name}`
 
   /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
   async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
@@ -95,9 +95,9 @@ export function useWish<Order, Data extends Taken = Taken>({
     const isEqual = isSame(earlier.order, order)
     const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
     if (unpaid && isEqual) return { id: unpaid, isEarlier: true }
-    const what = more?.name(earlier.order) ?? '提交'
-    await untilBack()
-    if (isGone.value) return false
+    // whoever has gone on to another page is asked with the next tap
+    if (!isShown.value || isGone.value) return false
+    const what = describe(earlier.order)
     if (found === undefined) {
       if (!isAnswered.value) say(texts.offline)
       const question = `您之前的${what}，现在查不到有没有成功。还要再提交吗？`

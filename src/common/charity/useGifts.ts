@@ -111,6 +111,8 @@ export function useGifts(
   /** The user's gifts of the same size tell by their number whether another one has come. */
   const { fulfil, follow } = useWish<Gift, { id: string }>({
     name: query.itemid,
+    describe: ({ amount, kind }) =>
+      `捐赠（${amount}${kind === 'hearts' ? '颗' : '个'}${kindNames[kind]}）`,
     send: (gift) => family.give(gift),
     async look({ amount, kind }) {
       const own = await family.askOwn()

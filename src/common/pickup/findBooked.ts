@@ -39,9 +39,8 @@ export async function findBooked(booking: Values): Promise<Entry[] | undefined> 
 }
 
 /** What is said of an earlier pickup before another one is booked. */
-export const moreBookings = {
-  name: ({ success: { date, time, hours = time, dizhi } }: { success: Query }) =>
+export const pickupsAgain = {
+  describe: ({ success: { date, time, hours = time, dizhi } }: { success: Query }) =>
     `预约（${date} ${hours}，${dizhi}）`,
-  another: '再约一单',
-  show: (id: string) => open('/pages/jlshow/jlshow', { id }),
+  more: { another: '再约一单', show: (id: string) => open('/pages/jlshow/jlshow', { id }) },
 }

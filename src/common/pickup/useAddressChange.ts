@@ -21,6 +21,7 @@ const quiet = { refusal: false, anywhere: true } as const
 export function useAddressChange({ ask, send, words = {} }: Book) {
   const { fulfil, follow, isGone } = useWish<Values>({
     name: 'add',
+    describe: ({ address }) => `地址（${address}）`,
     send: (values) => send('add', values, quiet),
     look: async (values) =>
       (await ask(quiet))

@@ -1,7 +1,6 @@
 import { type Code, isCode } from '@rules/codes'
 import { orderStatus } from '@rules/orders'
 import { askService } from '@/common/askService'
-import { renewNumbers } from '@/common/openWishes'
 import { who } from '@/common/who'
 import { useOrderChange } from './useOrderChange'
 
@@ -9,12 +8,8 @@ import { useOrderChange } from './useOrderChange'
 export function useCancelPickup() {
   return useOrderChange<{ id: Code; cancelreason: string }>({
     name: 'cancel',
-    async send(change) {
-      const request = { ...who('username', 'auth'), ...change }
-      const reply = await askService<object>('brand/delete', request, { anywhere: true })
-      renewNumbers()
-      return reply
-    },
+    send: (change) =>
+      askService('brand/delete', { ...who('username', 'auth'), ...change }, { anywhere: true }),
     isDone: ({ status }) => isCode(status, orderStatus.cancelled),
   })
 }

@@ -23,7 +23,7 @@ import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import type { Query } from '@/platform/pages'
-import { findBooked, moreBookings } from './findBooked'
+import { findBooked, pickupsAgain } from './findBooked'
 import { type Check, usualChecks } from './formChecks'
 import { isServed, pickupMode, type Region } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
@@ -129,15 +129,19 @@ export function usePickupForm(options: Options) {
     send: ({ values }) =>
       askService('form/add', values, { refusal: false, loading: '正在提交', anywhere: true }),
     look: ({ values }) => findBooked(values),
-    more: moreBookings,
+    ...pickupsAgain,
+    sharedName: 'pickup',
   })
 
+  let moment = new Date(0)
   /** Books the pickup; false when no answer came. */
   async function tj(): Promise<boolean> {
     const contact = address.value ?? nowhere
     const { truename: name, mobile, province, city, district, address: street } = contact
     const { date, brandtime } = pickup.value!
-    const { start, end } = windowTimes(brandtime, new Date())
+    // another try within a minute asks for the same hours
+    if (Date.now() - moment.getTime() > 60_000) moment = new Date()
+    const { start, end } = windowTimes(brandtime, moment)
     const weight = bands[state.scaleflag - 1]?.text ?? ''
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const brandnote = writeNote(ticked, state.note)

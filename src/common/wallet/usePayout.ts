@@ -112,6 +112,7 @@ export function usePayout(
   const transfer = useTransfer(wallet, () => back())
   const { fulfil, follow } = useWish<Payout, TransferAnswer & { id?: string }>({
     name: 'payout',
+    describe: ({ amount }) => `${amount}元提现`,
     send: (payout) => {
       const request = { ...signed('username'), ...payout }
       return askService('envcash/add', request, { refusal: false, anywhere: true })

@@ -16,6 +16,8 @@ interface Complaint {
   typeid: string | number
   /** the addresses of its pictures */
   img: string
+  /** the post that is reported */
+  qid: string
 }
 interface Listed {
   itemid: string
@@ -51,10 +53,10 @@ export function useAskadd() {
   const { isBusy, once } = useBusy()
 
   const { publish, leave } = usePublish<Complaint>({
-    send({ content, typeid, img }) {
+    send({ content, typeid, img, qid }) {
       const text = protectText(content)
       const values = { typeid, title: text, content: text, img }
-      const report = { ...values, mid: '18', qid: query.itemid ?? '' }
+      const report = { ...values, mid: '18', qid }
       return askCustomerService('ask/add', isQzxz ? report : values, {
         loading: '加载中',
         anywhere: true,
@@ -80,7 +82,12 @@ export function useAskadd() {
     if (!Number(state.typeid)) return tell('', { title: '请选择类型！' })
     if (content.length < 10) return tell('', { title: '内容不能少于10个字！' })
     const { typeid, img } = state
-    const message = await publish({ content, typeid, img: img.join(',') })
+    const message = await publish({
+      content,
+      typeid,
+      img: img.join(','),
+      qid: query.itemid ?? '',
+    })
     if (message) await leave(message, { confirm: '我知道了' })
   }
 

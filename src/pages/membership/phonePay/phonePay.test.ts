@@ -51,14 +51,20 @@ test.each([
     })
 
     await logIn()
-    const topUp = async () => {
+    const topUp = async (isOffline = false) => {
       const { logic } = openPage(usePhonePay)
       await vi.waitFor(() => expect(logic.lnb.value).toBeDefined())
       logic.value.value = number
       logic.nums.value = 1
-      return tap(logic)
+      const serve = vi.mocked(fetch).getMockImplementation()!
+      if (isOffline) vi.mocked(fetch).mockRejectedValue(new TypeError('no connection'))
+      const said = await tap(logic)
+      vi.mocked(fetch).mockImplementation(serve)
+      return said
     }
     await topUp()
+    // what is known of the payment stays known
+    await topUp(true)
     expect(open).not.toHaveBeenCalled()
 
     isLost = false

@@ -7,7 +7,7 @@ import { pointReport } from '@/common/api'
 import { askService, showRefusal } from '@/common/askService'
 import { applianceValues, postWith } from '@/common/jdRequest'
 import { outsideId } from '@/common/pickup/campaign'
-import { findBooked, moreBookings } from '@/common/pickup/findBooked'
+import { findBooked, pickupsAgain } from '@/common/pickup/findBooked'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { askBook } from '@/common/trade/useApplianceAddress'
@@ -51,7 +51,7 @@ export function useAppliances() {
         anywhere: true,
       }),
     look: ({ values }) => findBooked(values),
-    more: moreBookings,
+    ...pickupsAgain,
   })
 
   const { isBusy, once } = useBusy()

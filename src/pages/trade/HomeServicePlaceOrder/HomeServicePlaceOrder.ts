@@ -114,8 +114,8 @@ export function useHomeServicePlaceOrder() {
   const { fulfil, follow, isGone } = useWish({
     send: sendOrder,
     look: findSent,
+    describe: ({ item, date, values }) => `预约（${item}，${date}，${values.address}）`,
     more: {
-      name: ({ item, date, values }) => `预约（${item}，${date}，${values.address}）`,
       another: '再约一单',
       show,
     },

@@ -94,8 +94,8 @@ export function useLuxuryGoodsYuyue() {
   const { fulfil, follow, isGone } = useWish({
     send: sendOrder,
     look: findSent,
+    describe: ({ brand_name, category_name }) => `鉴定（${brand_name}${category_name}）`,
     more: {
-      name: ({ brand_name, category_name }) => `鉴定（${brand_name}${category_name}）`,
       another: '再约一单',
       show,
     },

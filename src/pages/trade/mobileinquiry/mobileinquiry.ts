@@ -82,9 +82,9 @@ export function useMobileinquiry() {
         anywhere: true,
       }),
     look: findSold,
+    describe: ({ time: wanted, values: { city, address: street } }) =>
+      `手机回收（${wanted}，${city}${street}）`,
     more: {
-      name: ({ time: wanted, values: { city, address: street } }) =>
-        `手机回收（${wanted}，${city}${street}）`,
       another: '再约一单',
       show: () => open('/pages/mobilejilu/mobilejilu', { num: '0' }),
     },
