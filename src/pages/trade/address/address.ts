@@ -16,7 +16,11 @@ import { settleWish } from '@/platform/wishes'
 /** The address book of the appliances: the default address is where they are fetched. */
 export function useAddress() {
   const { query } = usePage()
-  const { answer: addressList, load: getList, ...asked } = useOwnAnswer(() => askBook())
+  const {
+    answer: addressList,
+    load: getList,
+    ...asked
+  } = useOwnAnswer(() => askBook({ loading: '加载中' }))
   /** of the address that carries the mark of the default one */
   const tureId = ref('')
   /** An empty book opens the form by itself, but only once. */
