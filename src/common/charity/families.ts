@@ -109,6 +109,9 @@ const readProjectGift =
 /** the gift's box tells why it was refused; a gift counts also when its page was left */
 const quiet = { refusal: 'login', anywhere: true } as const
 
+/** the balance of an expired login reads 0: this answer tells why */
+const own = { refusal: 'login' } as const
+
 /** The plan for students in hardship. */
 export const studentPlan: Family = {
   hint: 'isModelShowPearl',
@@ -125,7 +128,9 @@ export const studentPlan: Family = {
   },
   async askOwn() {
     const request = signed('username')
-    return (await askList<PlanGift>('promotionzhenzhu/userorderrecord', request))?.map(readPlanGift)
+    return (await askList<PlanGift>('promotionzhenzhu/userorderrecord', request, own))?.map(
+      readPlanGift,
+    )
   },
   give: ({ amount: heart, kind }) =>
     askService(
@@ -153,7 +158,7 @@ export function bookProject(itemid: string): Family {
     },
     async askOwn() {
       const request = { ...signed('username'), itemid }
-      return (await askList<ProjectGift>('sell/userorderrecord', request))?.map(read)
+      return (await askList<ProjectGift>('sell/userorderrecord', request, own))?.map(read)
     },
     give({ amount, kind }) {
       const { username: buyer, auth: token } = who('username', 'auth')
@@ -179,7 +184,7 @@ export function crowdProject(itemid: string): Family {
     },
     async askOwn() {
       const request = { ...who('username'), itemid }
-      return (await askList<ProjectGift>('crowd/userorderrecord', request))?.map(read)
+      return (await askList<ProjectGift>('crowd/userorderrecord', request, own))?.map(read)
     },
     async give({ amount: credit, kind }) {
       const request = { ...who('username', 'app', 'auth'), credit, itemid, type: code[kind] }
