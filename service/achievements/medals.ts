@@ -42,9 +42,12 @@ const allMedals = medalGroups.flatMap(({ medals }) => medals)
 /** the one of the running activity, which has to be claimed */
 const activityMedal = allMedals.find(({ days }) => days && days[1] > 0)!
 
+/** A guest is shown what there is to win; with an expired login nobody is told to have won nothing. */
+const findOwner = (call: Call) => (call.text('username') ? needUser(call) : findUser(call))
+
 export const achieved: Endpoints = {
   'user/attainment': forAnyone((call) => {
-    const user = findUser(call)
+    const user = findOwner(call)
     const held = litMedals(allMedals, user, call)
     const shown = (held.length ? held : allMedals).slice(-3)
     return {
@@ -70,7 +73,7 @@ export const achieved: Endpoints = {
 
   /** Each newly lit medal is reported once. */
   'promotionmedal/grouplist': forAnyone((call) => {
-    const user = findUser(call)
+    const user = findOwner(call)
     const news = user ? award(user, call) : []
     return {
       data: {

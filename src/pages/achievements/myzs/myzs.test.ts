@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { user } from '@/common/user'
+import { changeUser, user } from '@/common/user'
 import { open } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
 import { answerWith } from '@/testing/calls'
@@ -33,6 +33,13 @@ test('newly lit medals are shown one by one, and only once', async () => {
   await show(true)
   await vi.waitFor(() => expect(logic.zslists.status.value).not.toBe('loading'))
   expect(logic.UnlockFlag.value).toBe(false)
+})
+
+test('with an expired login nobody reads that they have won nothing', async () => {
+  changeUser({ token: 'expired' })
+  const { logic } = openPage(useMyzs)
+  await vi.waitFor(() => expect(logic.medals.refusal.value).toContain('登录过期'))
+  expect([logic.medals.hasFailed.value, logic.allAttainment.value]).toEqual([true, undefined])
 })
 
 test('a new show replaces the certificates, from the first page to the one reached', async () => {
