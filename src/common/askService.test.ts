@@ -3,7 +3,8 @@ import { loginExpired } from '@rules/account'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { answerDialog, openPage } from '@/testing/openPage'
-import { askList, askService } from './askService'
+import { askList, askService, notDone, showRefusal } from './askService'
+import { checkText } from './checkText'
 import { useBusy } from './useBusy'
 import { usePagedList } from './usePagedList'
 
@@ -72,6 +73,19 @@ test.each([
     expect(open).toHaveBeenCalledTimes(time * ways)
   }
 })
+
+test.each([
+  ['a request', () => askService('a/')],
+  ['a request whose page tells of refusals', async () => showRefusal(await askQuietly())],
+  ['the look at a text before it is published', () => checkText('晚霞')],
+])('%s that a tap sends is never refused in silence', async (_, ask) => {
+  answerWith(async () => Response.json({ isSucess: false, message: '' }))
+  const { logic: tap } = openPage(() => useBusy().once(ask))
+  void tap()
+  expect(await answerDialog()).toBe(notDone)
+})
+
+const askQuietly = () => askService('a/', {}, { refusal: false })
 
 test('a refused list tells why', async () => {
   answerWith(async () => Response.json({ isSucess: false, message: '暂无数据' }))

@@ -75,12 +75,12 @@ export async function askService<Data>(
   // only a gateway's error page has a message
   if (reply.ok || (reply.isLost && (anywhere || !reply.message))) return reply
   if (content) content.refusal = reply.message
-  if (refusal === 'login' ? hasExpired(reply) : refusal) {
+  // without words of the service's, only a tap is told of
+  const isTold = refusal === 'login' ? hasExpired(reply) : refusal && (reply.message || action)
+  if (isTold) {
     await untilBack()
-    // a tap never ends without a word
-    const told = { ...reply, message: reply.message || (action && notDone) }
-    if (refusal === 'toast' && !hasExpired(reply)) showToast(told.message ?? '')
-    else await showRefusal(told, Object(refusal))
+    if (refusal === 'toast' && !hasExpired(reply)) showToast(reply.message || notDone)
+    else await showRefusal(reply, Object(refusal))
   }
   return reply
 }
@@ -144,10 +144,10 @@ const shown = new Map<string, Promise<void>>()
  * Says why the service refused, and leads to what helps. Calls that are refused together for the
  * same reason share one dialog.
  */
-export function showRefusal({ message = '', code }: Envelope, dialog: Dialog = {}): Promise<void> {
-  const refusal =
-    shown.get(message) ?? explain(message, code, dialog).finally(() => shown.delete(message))
-  shown.set(message, refusal)
+export function showRefusal({ message, code }: Envelope, dialog: Dialog = {}): Promise<void> {
+  const text = message || notDone
+  const refusal = shown.get(text) ?? explain(text, code, dialog).finally(() => shown.delete(text))
+  shown.set(text, refusal)
   return refusal
 }
 
@@ -155,7 +155,6 @@ export function showRefusal({ message = '', code }: Envelope, dialog: Dialog = {
 const accountBarred = 105
 
 async function explain(message: string, code: Envelope['code'], dialog: Dialog): Promise<void> {
-  if (!message) return
   const cancel = '我知道了'
   if (message === loginExpired) {
     if (await ask(message, { cancel, confirm: '重新登录' })) void open('/pages/login/login')
