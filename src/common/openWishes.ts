@@ -43,8 +43,9 @@ export function keepWish(place: string, wish: OpenWish): void {
   writeAll([...readAll(), [ownPlace(place), wish]])
 }
 
-export function forgetWish(place: string): void {
-  writeAll(readAll().filter(([its]) => its !== ownPlace(place)))
+/** Ends a wish, unless a newer one has taken its place. */
+export function forgetWish(place: string, { at }: OpenWish): void {
+  writeAll(readAll().filter(([its, wish]) => its !== ownPlace(place) || wish.at !== at))
 }
 
 /** The user has been told how an order ended, wherever that was. */
@@ -52,7 +53,7 @@ export function forgetOrder(id: Code): void {
   writeAll(readAll().filter(([, wish]) => wish.id !== String(id)))
 }
 
-/** Something was changed or cancelled: the same once more is a new wish, whose request has a new number. */
+/** Something is changed or deleted: the same once more is a new wish, whose request has a new number. */
 export function renewNumbers(): void {
   writeAll(readAll().map(([its, wish]) => [its, { ...wish, number: undefined }]))
 }

@@ -1,7 +1,6 @@
 import type { Code } from '@rules/codes'
 import type { Reply } from './askService'
 import { PageLeft } from './leaving'
-import { renewNumbers } from './openWishes'
 import { useWish } from './useWish'
 
 interface Options<Claim, Data> {
@@ -40,8 +39,6 @@ export function useClaim<Claim, Data extends object = object>({
 
   return async (claim: Claim): Promise<Done<Data> | false | undefined> => {
     const end = await fulfil(claim)
-    // it may have changed what another page has left open
-    if (end && 'id' in end) renewNumbers()
     await untilBack()
     if (isGone.value) throw new PageLeft('the user has left the page')
     return end && 'refusal' in end ? false : end

@@ -1,9 +1,8 @@
 import { type Code, isCode } from '@rules/codes'
 import type { Reply } from './askService'
-import { rememberPage } from './leaving'
 import type { OrderLine } from './mall/orderLine'
 import { askPlacedLines } from './mall/placedOrders'
-import { keepWish } from './openWishes'
+import { keepWish, recallWish } from './openWishes'
 import { checkPayment, isFree, type PayableOrder, payOrder } from './pay'
 import { user } from './user'
 import { type Entry, useWish } from './useWish'
@@ -23,6 +22,8 @@ interface Options<Order> {
   onPlaced?: (id: string) => unknown
   /** whether a line of the records may be this order */
   isLine: (line: OrderLine, order: Order) => boolean
+  /** where the same can be bought on several pages */
+  sharedName?: string
   /** opens an order, or the list that has it */
   show: (id: string) => unknown
 }
@@ -38,6 +39,7 @@ export function usePayment<Order extends Purchase>({
   send,
   onPlaced,
   isLine,
+  sharedName,
   show,
 }: Options<Order>) {
   const payable = ({ payment }: Order, idd: string): PayableOrder => {
@@ -49,8 +51,9 @@ export function usePayment<Order extends Purchase>({
     return lines?.filter((line) => isLine(line, order)).map(readLine)
   }
 
-  const { place, fulfil, follow } = useWish<Order, { id: Code }>({
+  const { place, fulfil, follow, watchVisit } = useWish<Order, { id: Code }>({
     send,
+    sharedName,
     async look(order, earlier) {
       const entries = await findLines(order)
       const isOpen = entries?.some(({ id, state }) => id === earlier?.id && state === 'unpaid')
@@ -64,17 +67,17 @@ export function usePayment<Order extends Purchase>({
   })
 
   async function orderAndPay(order: Order): Promise<End> {
-    const untilBack = rememberPage()
+    const hasLeft = watchVisit()
     const placed = await fulfil(order)
     if (!placed || 'refusal' in placed) return placed && {}
     const { id } = placed
     const open = { at: Date.now(), order, id }
     if (!placed.isEarlier) {
-      keepWish(place, open)
+      if (!recallWish(place)) keepWish(place, open)
       onPlaced?.(id)
     }
     // whoever has left the page meanwhile pays at the next try, or in the records
-    await untilBack()
+    if (hasLeft()) return {}
     let isCharged = false
     const end = await payOrder(payable(order, id), () => {
       isCharged = true

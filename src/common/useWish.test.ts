@@ -73,18 +73,27 @@ test('without such a question the same is told as done, and anything else goes o
   }
 })
 
-test('who has gone on to another page is asked with the next tap', async () => {
-  const page = openPage(() => useWish<string>({ ...inList, ...asking }))
-  await page.logic.fulfil('A')
+test('who looks at another page while an earlier order is looked up is asked with the next tap', async () => {
+  let answer = () => {}
+  const page = openPage(() =>
+    useWish<string>({
+      ...inList,
+      ...asking,
+      async look(order) {
+        if (service.taken.length) await new Promise<void>((resolve) => (answer = resolve))
+        return inList.look!(order)
+      },
+    }),
+  )
+  void page.logic.fulfil('A')
+  await vi.waitFor(() => expect(service.taken).toEqual(['A0']))
   service.isOffline = false
+  const end = page.logic.fulfil('B')
   await page.show(false)
-  expect(await page.logic.fulfil('B')).toBeUndefined()
-  expect(dialogs.modals).toEqual([])
   await page.show(true)
-  void page.logic.fulfil('B')
-  await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
-  expect(service.taken).toEqual(['A0'])
-  dialogs.modals[0].answer()
+  answer()
+  expect(await end).toBeUndefined()
+  expect([dialogs.modals, service.taken]).toEqual([[], ['A0']])
 })
 
 test('where nobody can tell about an earlier one, the user decides', async () => {

@@ -2,7 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue'
 import type { Code } from '@rules/codes'
 import { isAnswered } from '@/platform/connection'
 import { ask, showToast, tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
+import { onHide, usePage } from '@/platform/page'
 import { randomText } from '@/platform/random'
 import { sendAs } from '@/platform/wishes'
 import { notDone, type Reply } from './askService'
@@ -77,6 +77,18 @@ export function useWish<Order, Data extends Taken = Taken>({
   onScopeDispose(() => (isGone.value = true))
   const place = sharedName ?? `${route} ${name}`
 
+  let departures = 0
+  onHide(() => departures++)
+
+  /**
+   * Tells whether the user has looked at another page since: what is asked for may be something else
+   * by now, such as an order to another address, and takes another tap.
+   */
+  function watchVisit(): () => boolean {
+    const visit = departures
+    return () => visit !== departures || isGone.value
+  }
+
   /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
   async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
     const { id, before, order } = wish
@@ -90,23 +102,28 @@ export function useWish<Order, Data extends Taken = Taken>({
    * the tap ends. An order that still has to be paid is paid under its number, which can't happen
    * twice.
    */
-  async function endEarlier(earlier: OpenWish<Order>, order: Order): Promise<End<Data> | boolean> {
+  async function endEarlier(
+    earlier: OpenWish<Order>,
+    order: Order,
+    hasLeft: () => boolean,
+  ): Promise<End<Data> | boolean> {
     const found = await find(earlier)
     const isEqual = isSame(earlier.order, order)
     const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
     if (unpaid && isEqual) return { id: unpaid, isEarlier: true }
-    // whoever has gone on to another page is asked with the next tap
-    if (!isShown.value || isGone.value) return false
+    if (hasLeft()) return false
     const what = describe(earlier.order)
     if (found === undefined) {
       if (!isAnswered.value) say(texts.offline)
+      // what it was among can't be told later either
+      if (!earlier.before && !earlier.id) forgetWish(place, earlier)
       const question = `您之前的${what}，现在查不到有没有成功。还要再提交吗？`
       const words = { cancel: '先不提交', confirm: '仍然提交' }
       return isAnswered.value && (await ask(question, words)) === true
     }
     // what was paid without this page was paid in the records, and told there
     const isTold = earlier.id && !earlier.mayBePaid
-    if (found) forgetWish(place)
+    if (found) forgetWish(place, earlier)
     if (!found || found.state || isTold) return true
     if (!more && isEqual) return { id: found.id, isEarlier: true }
     const text = `您之前的${what}已经成功。\n这次的还没有提交。`
@@ -128,19 +145,21 @@ export function useWish<Order, Data extends Taken = Taken>({
 
   /** Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told then. */
   async function fulfil(order: Order): Promise<End<Data> | undefined> {
+    const hasLeft = watchVisit()
     const earlier = recallWish<Order>(place)
-    const end = !earlier || (await endEarlier(earlier, order))
+    const end = !earlier || (await endEarlier(earlier, order, hasLeft))
     if (typeof end === 'object') return end
     if (!end) return undefined
 
     const before = (await look?.(order))?.map(({ id }) => id)
     if (look && !before && !isAnswered.value) return say(texts.offline)
+    if (hasLeft()) return undefined
     const wish = { at: Date.now(), order, before, number: numberFor(order) }
     // without a list to look at there is nothing to come back to
     if (look) keepWish(place, wish)
     const reply = await (look ? sendAs(wish.number, () => send(order)) : send(order))
     if (!reply.isLost) {
-      forgetWish(place)
+      forgetWish(place, wish)
       if (!reply.ok) return { refusal: { ...reply, message: reply.message || notDone } }
       const { id, brand_order_id = reply.brand_order_id } = reply.data ?? {}
       const { data, message } = reply
@@ -148,7 +167,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     }
     const found = await find(wish)
     if (!found) return say(found === null ? notDone : texts.unknown)
-    forgetWish(place)
+    forgetWish(place, wish)
     return { id: found.id }
   }
 
@@ -171,7 +190,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     else await next()
   }
 
-  return { place, fulfil, follow, untilBack, isGone }
+  return { place, fulfil, follow, watchVisit, untilBack, isGone }
 }
 
 function isSame(one: unknown, other: unknown): boolean {

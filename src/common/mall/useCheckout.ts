@@ -103,6 +103,7 @@ export function useCheckout({
     },
     isLine: ({ mallid, number }, { lines: [first] }) =>
       String(mallid) === String(first.itemid) && Number(number) === Number(first.number),
+    sharedName: 'goods',
     show: (itemid) => open('/pages/mallordershow/mallordershow', { itemid }),
   })
   const { isBusy, submit } = useSubmitLock()

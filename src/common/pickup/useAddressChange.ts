@@ -2,6 +2,7 @@ import type { Address } from '@rules/address'
 import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { type Options, type Reply, showRefusal } from '@/common/askService'
+import { renewNumbers } from '@/common/openWishes'
 import { useClaim } from '@/common/useClaim'
 import { useWish } from '@/common/useWish'
 
@@ -39,7 +40,10 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
 
   const change = useClaim<Values>({
     name: 'change',
-    send: (values) => send('edit', values, { refusal: words, anywhere: true }),
+    send(values) {
+      renewNumbers()
+      return send('edit', values, { refusal: words, anywhere: true })
+    },
     async isDone({ itemid, name: truename, area: district, ...values }) {
       const known = (await ask(quiet))?.find((one) => String(one.itemid) === itemid)
       return known && isSameAddress(known, { ...values, truename, district })

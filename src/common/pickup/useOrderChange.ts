@@ -1,6 +1,7 @@
 import type { Code } from '@rules/codes'
 import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { askPart, type Reply } from '@/common/askService'
+import { renewNumbers } from '@/common/openWishes'
 import { useClaim } from '@/common/useClaim'
 import { signed } from '@/common/who'
 
@@ -17,6 +18,10 @@ interface Options<Change> {
 export function useOrderChange<Change extends { id: Code }>(options: Options<Change>) {
   return useClaim<Change, object>({
     ...options,
+    send(change) {
+      renewNumbers()
+      return options.send(change)
+    },
     async isDone(change) {
       const request = { ...signed(), id: change.id, version: 3 }
       const order = await askPart<OrderDetail>('brand/orderinfo', request)

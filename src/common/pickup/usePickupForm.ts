@@ -60,6 +60,9 @@ interface Booking {
   success: Query
 }
 
+/** when the hours of "within two hours" were worked out last */
+let moment = new Date(0)
+
 export type PickupForm = ReturnType<typeof usePickupForm>
 
 /**
@@ -133,7 +136,6 @@ export function usePickupForm(options: Options) {
     sharedName: 'pickup',
   })
 
-  let moment = new Date(0)
   /** Books the pickup; false when no answer came. */
   async function tj(): Promise<boolean> {
     const contact = address.value ?? nowhere

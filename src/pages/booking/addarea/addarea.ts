@@ -9,6 +9,7 @@ import { loadRegions } from '@/common/pickup/regionTree'
 import { useAddressChange } from '@/common/pickup/useAddressChange'
 import { shorten } from '@/common/shorten'
 import { useBusy } from '@/common/useBusy'
+import { renewNumbers } from '@/common/openWishes'
 import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { onOtherUser, user } from '@/common/user'
@@ -137,12 +138,11 @@ export function useAddarea() {
 
   const remove = useClaim<Values>({
     name: 'delete',
-    send: (values) =>
-      askService(
-        'user/deladdress',
-        { ...values, ...who('username', 'auth') },
-        { anywhere: true, loading: '' },
-      ),
+    send(values) {
+      renewNumbers()
+      const request = { ...values, ...who('username', 'auth') }
+      return askService('user/deladdress', request, { anywhere: true, loading: '' })
+    },
     isDone: async () => {
       const addresses = await askAddresses({ refusal: false, anywhere: true })
       return addresses && !addresses.some(isThis)

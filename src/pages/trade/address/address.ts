@@ -4,6 +4,7 @@ import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { get } from '@/common/jdRequest'
 import { chooseAddress } from '@/common/pickup/chosenAddress'
+import { renewNumbers } from '@/common/openWishes'
 import { asUser, open } from '@/common/routes'
 import { askBook, bookValues } from '@/common/trade/useApplianceAddress'
 import { useBusy } from '@/common/useBusy'
@@ -81,6 +82,7 @@ export function useAddress() {
   })
 
   async function send(way: 'default' | 'del', itemid: Address['itemid']): Promise<boolean> {
+    renewNumbers()
     const values = { ...bookValues(), itemid }
     const { ok, wish } = await askService(`user/${way}address`, values, { send: get, loading: '' })
     // that can be said again, also after another choice
