@@ -51,7 +51,7 @@ export function usePayment<Order extends Purchase>({
     return lines?.filter((line) => isLine(line, order)).map(readLine)
   }
 
-  const { place, fulfil, follow, watchVisit } = useWish<Order, { id: Code }>({
+  const { place, fulfil, follow, watchVisit, isGone } = useWish<Order, { id: Code }>({
     send,
     sharedName,
     async look(order, earlier) {
@@ -77,7 +77,7 @@ export function usePayment<Order extends Purchase>({
       onPlaced?.(id)
     }
     // whoever has left the page meanwhile pays at the next try, or in the records
-    if (hasLeft()) return {}
+    if (hasLeft() || isGone.value) return {}
     let isCharged = false
     const end = await payOrder(payable(order, id), () => {
       isCharged = true

@@ -73,27 +73,28 @@ test('without such a question the same is told as done, and anything else goes o
   }
 })
 
-test('who looks at another page while an earlier order is looked up is asked with the next tap', async () => {
+test.each([
+  ['looks at another page and comes back', 'back', []],
+  ['leaves for good', 'gone', ['B0']],
+])('who taps and %s while the list is read', async (_, way, taken) => {
   let answer = () => {}
   const page = openPage(() =>
     useWish<string>({
       ...inList,
       ...asking,
       async look(order) {
-        if (service.taken.length) await new Promise<void>((resolve) => (answer = resolve))
+        await new Promise<void>((resolve) => (answer = resolve))
         return inList.look!(order)
       },
     }),
   )
-  void page.logic.fulfil('A')
-  await vi.waitFor(() => expect(service.taken).toEqual(['A0']))
   service.isOffline = false
   const end = page.logic.fulfil('B')
-  await page.show(false)
-  await page.show(true)
+  if (way === 'gone') page.close()
+  else for (const isShown of [false, true]) await page.show(isShown)
   answer()
-  expect(await end).toBeUndefined()
-  expect([dialogs.modals, service.taken]).toEqual([[], ['A0']])
+  await end
+  expect(service.taken).toEqual(taken)
 })
 
 test('where nobody can tell about an earlier one, the user decides', async () => {

@@ -81,12 +81,13 @@ export function useWish<Order, Data extends Taken = Taken>({
   onHide(() => departures++)
 
   /**
-   * Tells whether the user has looked at another page since: what is asked for may be something else
-   * by now, such as an order to another address, and takes another tap.
+   * Tells whether the user has looked at another page since, on the way back to this one: what is
+   * asked for may be something else by now, such as an order to another address, and takes another
+   * tap. Who has left for good still gets what they have tapped for.
    */
   function watchVisit(): () => boolean {
     const visit = departures
-    return () => visit !== departures || isGone.value
+    return () => visit !== departures && !isGone.value
   }
 
   /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
@@ -107,16 +108,19 @@ export function useWish<Order, Data extends Taken = Taken>({
     order: Order,
     hasLeft: () => boolean,
   ): Promise<End<Data> | boolean> {
-    const found = await find(earlier)
+    // where the list couldn't be read before, one that is like it counts for it
+    const found = await find({ ...earlier, before: earlier.before ?? [] })
     const isEqual = isSame(earlier.order, order)
     const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
     if (unpaid && isEqual) return { id: unpaid, isEarlier: true }
     if (hasLeft()) return false
+    if (isGone.value) {
+      showToast(`这次的${describe(order)}还没有提交`)
+      return false
+    }
     const what = describe(earlier.order)
     if (found === undefined) {
       if (!isAnswered.value) say(texts.offline)
-      // what it was among can't be told later either
-      if (!earlier.before && !earlier.id) forgetWish(place, earlier)
       const question = `您之前的${what}，现在查不到有没有成功。还要再提交吗？`
       const words = { cancel: '先不提交', confirm: '仍然提交' }
       return isAnswered.value && (await ask(question, words)) === true

@@ -128,7 +128,7 @@ export function usePickupForm(options: Options) {
     return true
   }
 
-  const { fulfil, follow, isGone } = useWish<Booking>({
+  const { fulfil, follow, watchVisit, isGone } = useWish<Booking>({
     send: ({ values }) =>
       askService('form/add', values, { refusal: false, loading: '正在提交', anywhere: true }),
     look: ({ values }) => findBooked(values),
@@ -196,7 +196,9 @@ export function usePickupForm(options: Options) {
   }
 
   async function book(): Promise<boolean> {
+    const hasLeft = watchVisit()
     if (!(await isComplete())) return false
+    if (hasLeft()) return true
     return (await tj()) && !options.waitsAfterRefusal
   }
 
