@@ -55,6 +55,8 @@ export async function openApp(
   await page.addInitScript(listen)
   // each journey waits for what it needs, so not for every picture of the first page
   await page.goto(address + path, { waitUntil: 'domcontentloaded' })
+  // until the app has started, it hears nothing that comes from outside
+  await page.locator('.page').first().waitFor({ state: 'attached' })
   return page
 }
 
