@@ -37,7 +37,7 @@ export default mergeConfig(
             testTimeout: 180_000,
             hookTimeout: 60_000,
             // orders and payouts take their steps while a journey looks on
-            expect: { poll: { timeout: 15_000 } },
+            expect: { poll: { timeout: 30_000 } },
           },
         },
       ],

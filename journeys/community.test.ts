@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { logIn, openApp, reload, shown } from './openApp'
 
 test('a post with a picture goes through its review and gets an answer', async () => {
   let now = Date.now()
@@ -21,7 +21,7 @@ test('a post with a picture goes through its review and gets an answer', async (
   // its review takes a few minutes
   now += 10 * 60_000
   await shown(app).getByRole('tab', { name: '问答' }).click()
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await shown(app).getByRole('tab', { name: '最新' }).click()
   await shown(app).getByText('第一只布袋，提手有点歪').click()
   await shown(app).getByText('评论(1)').waitFor()

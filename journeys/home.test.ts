@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
-import { heard, openApp, shown } from './openApp'
+import { heard, openApp, reload, shown } from './openApp'
 
 /** Waits until the guide has come to rest on a picture. */
 async function restsOn(app: Page, picture: number) {
@@ -14,7 +14,7 @@ async function restsOn(app: Page, picture: number) {
 test('on a first start the guide covers everything until its last picture', async () => {
   const app = await openApp()
   await app.evaluate(() => localStorage.removeItem('guida'))
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await app.getByAltText('旧衣服，在家就能送走').waitFor()
   expect(await app.getByRole('button', { name: '下单回收' }).count()).toBe(0)
 
@@ -30,7 +30,7 @@ test('on a first start the guide covers everything until its last picture', asyn
   }
   await app.getByRole('button', { name: '立即体验' }).click()
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
 })
 

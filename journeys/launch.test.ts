@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, shown } from './openApp'
+import { openApp, reload, shown } from './openApp'
 
 test('the launch advertisement leads to its page, and a reload brings none', async () => {
   const app = await openApp('/')
@@ -7,7 +7,7 @@ test('the launch advertisement leads to its page, and a reload brings none', asy
   await shown(app, 'yuyue').waitFor()
   const asked: string[] = []
   app.on('request', (request) => asked.push(request.url()))
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   // the app asks for the advertisement before it shows anything
   await shown(app, 'yuyue').getByRole('button', { name: '确认提交' }).waitFor()
   expect(asked.filter((address) => address.includes('adid=85'))).toEqual([])

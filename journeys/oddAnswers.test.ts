@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { logIn, openApp } from './openApp'
+import { logIn, openApp, reload } from './openApp'
 
 const data = ['{}', '[]', '""', 'null'].map((value) => `{"isSucess":true,"data":${value}}`)
 const answers = [...data, '<html></html>']
@@ -51,7 +51,7 @@ test.concurrent.for(areas)(
     const settle = followRequests(app)
     for (body of answers) {
       // pages that stay open keep what came before
-      await app.reload()
+      await reload(app)
       for (const name of readdirSync(`src/pages/${area}`)) {
         place = `${name}, answered ${body}`
         await app.evaluate((hash) => (location.hash = hash), `/pages/${name}/${name}`)

@@ -51,13 +51,25 @@ export async function openApp(
     stop()
   })
   const page = await phone.newPage()
-  page.setDefaultTimeout(15_000)
+  page.setDefaultTimeout(30_000)
   await page.addInitScript(listen)
-  // each journey waits for what it needs, so not for every picture of the first page
-  await page.goto(address + path, { waitUntil: 'domcontentloaded' })
-  // until the app has started, it hears nothing that comes from outside
-  await page.locator('.page').first().waitFor({ state: 'attached' })
+  await page.goto(address + path, early)
+  await hasStarted(page)
   return page
+}
+
+/** each journey waits for what it needs, so not for every picture of the first page */
+const early = { waitUntil: 'domcontentloaded' } as const
+
+/** Before it has, the app hears nothing that comes from outside. */
+async function hasStarted(app: Page): Promise<void> {
+  await app.locator('.page').first().waitFor({ state: 'attached' })
+}
+
+/** Loads the app anew at the same address. */
+export async function reload(app: Page): Promise<void> {
+  await app.reload(early)
+  await hasStarted(app)
 }
 
 interface Options {

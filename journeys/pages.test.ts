@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { logIn, openApp, reload, shown } from './openApp'
 
 test('the way back leads through all pages, also after a reload, and keeps the place', async () => {
   const app = await openApp(undefined, {}, { height: 420 })
@@ -21,7 +21,7 @@ test('the way back leads through all pages, also after a reload, and keeps the p
 
   await app.getByText('《青鹭鸟隐私政策》').click()
   await shown(app, 'url').waitFor()
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await shown(app, 'url').waitFor()
   await app.goBack()
   await shown(app, 'login').waitFor()
@@ -81,7 +81,7 @@ test('a tab that got lost on its way can be left, and a connection that is back 
   const app = await openApp()
   // the tabs are loaded ahead of their first opening: this one's file doesn't get through
   await app.route(/assets\/my-[^/]*\.js/, (route) => route.abort())
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await app.getByRole('button', { name: '一键预约收衣' }).waitFor()
   await app.context().setOffline(true)
   await shown(app).getByRole('button', { name: '我的' }).click()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { logIn, openApp, reload, shown } from './openApp'
 
 test('looking up rubbish brings the last piece; the set becomes a collectible that lies in the bag', async () => {
   const app = await openApp('/#/pages/rub/rub')
@@ -10,10 +10,10 @@ test('looking up rubbish brings the last piece; the set becomes a collectible th
   await logIn(app)
   await app.waitForURL(/index\/index/)
   await app.goto(`${new URL(app.url()).origin}/#/pages/rubsearch/rubsearch?key=电池`)
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await shown(app).getByRole('heading', { name: '有害垃圾' }).waitFor()
   await app.goto(`${new URL(app.url()).origin}/#/pages/nft/nft`)
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await app.getByRole('button', { name: '关闭' }).click()
   await shown(app).getByRole('button', { name: '合', exact: true }).click()
   const number = await app.getByText(/^QLN-002-/).innerText()

@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { heard, logIn, openApp, shown } from './openApp'
+import { heard, logIn, openApp, reload, shown } from './openApp'
 
 test('the seventh sign-in brings a red packet, which Alipay pays; a prize finds its address', async () => {
   const app = await openApp('/#/pages/login/login')
@@ -19,7 +19,7 @@ test('the seventh sign-in brings a red packet, which Alipay pays; a prize finds 
   await shown(app).getByText('明天开始新一轮').waitFor()
 
   await app.goto(`${new URL(app.url()).origin}/#/pages/drawlist/drawlist?index=1`)
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   const prize = shown(app).getByRole('article').filter({ hasText: '天然竹筷' })
   await prize.getByRole('button', { name: '立即领取' }).click()
   await app.getByPlaceholder('真实姓名').fill('陈小鹭')

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { logIn, openApp, shown } from './openApp'
+import { logIn, openApp, reload, shown } from './openApp'
 
 test('reward money is paid out to an Alipay account that is bound on the way', async () => {
   const app = await openApp('/#/pages/login/login', { ORDER_STEP_SECONDS: '2' })
   await logIn(app)
   await app.waitForURL(/index\/index/)
   await app.goto(`${new URL(app.url()).origin}/#/pages/myWallet/myWallet`)
-  await app.reload({ waitUntil: 'domcontentloaded' })
+  await reload(app)
   await shown(app).getByRole('button', { name: '提现', exact: true }).click()
   await shown(app).getByLabel('提现金额').fill('20')
   await shown(app).getByRole('button', { name: '确认提现' }).click()
