@@ -1,6 +1,7 @@
 import type { Code } from '@rules/codes'
 import { showToast } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
+import { settleWish } from '@/platform/wishes'
 import { askService } from '../askService'
 import { keepSwitched, readSwitch } from '../switches'
 import { who } from '../who'
@@ -17,11 +18,13 @@ declare module '@/platform/events' {
  * that: 0 when there is none.
  */
 export async function switchFavourite(goods: string, known: string | 0): Promise<string | 0> {
-  const { ok, data } = await askService<{ favorite_id?: string | number }>(
+  const { ok, data, wish } = await askService<{ favorite_id?: string | number }>(
     known ? 'member/favorite_del' : 'member/favorite_add',
     { ...who('username', 'auth'), itemid: known || goods },
     known ? {} : { loading: '加载中' },
   )
+  // that can be said again, also after another choice
+  settleWish(wish)
   if (!ok) return known
   if (known) showToast('取消收藏成功')
   emit('mallcollage', { flag: true })
