@@ -4,7 +4,6 @@ import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { askList, askService, notDone, showRefusal } from './askService'
-import { checkText } from './checkText'
 import { useBusy } from './useBusy'
 import { usePagedList } from './usePagedList'
 
@@ -77,7 +76,6 @@ test.each([
 test.each([
   ['a request', () => askService('a/')],
   ['a request whose page tells of refusals', async () => showRefusal(await askQuietly())],
-  ['the look at a text before it is published', () => checkText('晚霞')],
 ])('%s that a tap sends is never refused in silence', async (_, ask) => {
   answerWith(async () => Response.json({ isSucess: false, message: '' }))
   const { logic: tap } = openPage(() => useBusy().once(ask))

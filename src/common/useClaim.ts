@@ -1,4 +1,5 @@
 import type { Code } from '@rules/codes'
+import { showToast } from '@/platform/dialogs'
 import type { Reply } from './askService'
 import { PageLeft } from './leaving'
 import { useWish } from './useWish'
@@ -21,7 +22,7 @@ interface Done<Data> {
 /**
  * The same as `useWish` for what comes once, such as today's sign-in. It gives `false` when that was
  * refused, and nothing when nobody knows; the user has been told then. What follows a claim waits
- * until its page is back on screen, and ends with it.
+ * until its page is back on screen; who has left it for good reads a note in its place.
  */
 export function useClaim<Claim, Data extends object = object>({
   send,
@@ -40,7 +41,10 @@ export function useClaim<Claim, Data extends object = object>({
   return async (claim: Claim): Promise<Done<Data> | false | undefined> => {
     const end = await fulfil(claim)
     await untilBack()
-    if (isGone.value) throw new PageLeft('the user has left the page')
+    if (isGone.value) {
+      if (end && 'id' in end && end.message) showToast(end.message)
+      throw new PageLeft('the user has left the page')
+    }
     return end && 'refusal' in end ? false : end
   }
 }

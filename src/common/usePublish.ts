@@ -1,9 +1,15 @@
-import type { Code } from '@rules/codes'
+import { type Code, isCode } from '@rules/codes'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
-import type { Reply } from './askService'
+import { askService, notDone, type Reply, showRefusal } from './askService'
+import { type Envelope, post } from './request'
 import { useWish } from './useWish'
+import { user } from './user'
+
+export const refusedContent = '内容含有违法违规信息，请重新编辑！'
+/** the same for what may have pictures */
+export const refusedPost = '内容含有违法违规信息或图片过大，请重新编辑！'
 
 /** A text of the user's, as the list of what they have written tells it. */
 export interface Written {
@@ -13,34 +19,60 @@ export interface Written {
 }
 
 interface Options<Text> {
-  /** asks `anywhere`, so that it counts also when its page was left */
+  /** asks `anywhere` and shows no refusal, so that it counts also when its page was left */
   send: (text: Text) => Promise<Reply<object>>
-  /** what the user has written last, or nothing when that can't be read */
-  look: (text: Text) => Promise<Written[] | undefined>
+  /** what the user has written last, or nothing when that can't be read; left out where no list shows it */
+  look?: (text: Text) => Promise<Written[] | undefined>
   /** tells apart what can be written on one page */
   name?: string
+  /** what the buttons below a refusal say */
+  words?: Parameters<typeof showRefusal>[1]
 }
 
-/** Publishes what the user has written, once, also when the answer gets lost. */
-export function usePublish<Text extends { content: string }>({ send, look, name }: Options<Text>) {
+/**
+ * Publishes what the user has written, once, also when the answer gets lost or the page is left right
+ * after the tap.
+ */
+export function usePublish<Text extends { content: string }>({
+  send,
+  look,
+  name,
+  words,
+}: Options<Text>) {
   const { isShown } = usePage()
   const { fulfil, follow } = useWish<Text>({
     name,
     describe: () => '内容',
     send,
-    async look(text) {
-      const written = await look(text)
-      return written
-        ?.filter((one) => isBeginning(one.text, text.content))
-        .map(({ itemid }) => ({ id: String(itemid) }))
-    },
+    look:
+      look &&
+      (async (text) => {
+        const written = await look(text)
+        return written
+          ?.filter((one) => isBeginning(one.text, text.content))
+          .map(({ itemid }) => ({ id: String(itemid) }))
+      }),
   })
+
+  /** Says why a text isn't published. */
+  const refuse = (refusal: Envelope, dialog?: typeof words) =>
+    follow(() => showRefusal(refusal, dialog), refusal.message || notDone)
+
+  /** Has the service look at a text first; what it doesn't let pass is told. */
+  async function check(content: string, refused = refusedContent): Promise<boolean> {
+    const author = user.value?.username
+    const options = { send: post, refusal: false, loading: '加载中', anywhere: true } as const
+    const reply = await askService<{ errcode: Code }>('weapp/msgseccheck', { content }, options)
+    if (isCode(reply.data?.errcode, 0)) return user.value?.username === author
+    await refuse(reply.data ? { message: refused } : reply)
+    return false
+  }
 
   /** Gives the service's words once the text is there, and nothing when it isn't: the user knows why. */
   async function publish(text: Text): Promise<string | undefined> {
     const end = await fulfil(text)
-    if (!end || 'refusal' in end) return undefined
-    return end.message || '提交成功'
+    if (end && 'refusal' in end) await refuse(end.refusal, words)
+    return end && 'id' in end ? end.message || '提交成功' : undefined
   }
 
   /** Says so, and leaves the page. */
@@ -51,7 +83,7 @@ export function usePublish<Text extends { content: string }>({ send, look, name 
     }, message)
   }
 
-  return { publish, follow, leave }
+  return { check, refuse, publish, follow, leave }
 }
 
 /** Lists may leave out marks and line breaks, and cut a text short. */

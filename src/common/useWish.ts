@@ -1,4 +1,3 @@
-import { onScopeDispose, ref, watch } from 'vue'
 import type { Code } from '@rules/codes'
 import { isAnswered } from '@/platform/connection'
 import { ask, showToast, tell } from '@/platform/dialogs'
@@ -7,6 +6,7 @@ import { randomText } from '@/platform/random'
 import { sendAs } from '@/platform/wishes'
 import { notDone, type Reply } from './askService'
 import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
+import { useFollow } from './useFollow'
 
 /** What the service says of an order that it has taken: its number, under one of its names. */
 interface Taken {
@@ -72,9 +72,8 @@ export function useWish<Order, Data extends Taken = Taken>({
   name = '',
   sharedName,
 }: Options<Order, Data>) {
-  const { isShown, route } = usePage()
-  const isGone = ref(false)
-  onScopeDispose(() => (isGone.value = true))
+  const { route } = usePage()
+  const { follow, untilBack, isGone } = useFollow()
   const place = sharedName ?? `${route} ${name}`
 
   let departures = 0
@@ -120,7 +119,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     }
     const what = describe(earlier.order)
     if (found === undefined) {
-      if (!isAnswered.value) say(texts.offline)
+      if (!isAnswered.value) say(texts.offline, order)
       const question = `您之前的${what}，现在查不到有没有成功。还要再提交吗？`
       const words = { cancel: '先不提交', confirm: '仍然提交' }
       return isAnswered.value && (await ask(question, words)) === true
@@ -156,7 +155,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     if (!end) return undefined
 
     const before = (await look?.(order))?.map(({ id }) => id)
-    if (look && !before && !isAnswered.value) return say(texts.offline)
+    if (look && !before && !isAnswered.value) return say(texts.offline, order)
     if (hasLeft()) return undefined
     const wish = { at: Date.now(), order, before, number: numberFor(order) }
     // without a list to look at there is nothing to come back to
@@ -170,28 +169,14 @@ export function useWish<Order, Data extends Taken = Taken>({
       return { id: String(id ?? brand_order_id ?? ''), data, message }
     }
     const found = await find(wish)
-    if (!found) return say(found === null ? notDone : texts.unknown)
+    if (!found) return say(found === null ? notDone : texts.unknown, order)
     forgetWish(place, wish)
     return { id: found.id }
   }
 
-  function say(text: string): undefined {
-    if (!isGone.value) showToast(text)
-  }
-
-  /** Ends as soon as the page is on screen, or gone. */
-  async function untilBack(): Promise<void> {
-    if (isShown.value || isGone.value) return
-    await new Promise<void>((resolve) => {
-      const stop = watch([isShown, isGone], () => (stop(), resolve()), { flush: 'sync' })
-    })
-  }
-
-  /** Opens what follows an order as soon as the page is on screen; who has left it reads a note. */
-  async function follow(next: () => unknown, note: string): Promise<void> {
-    await untilBack()
-    if (isGone.value) showToast(note)
-    else await next()
+  /** Who has left the page reads what it is about, too. */
+  function say(text: string, order: Order): undefined {
+    showToast(isGone.value ? `${describe(order)}：${text}` : text)
   }
 
   return { place, fulfil, follow, watchVisit, untilBack, isGone }

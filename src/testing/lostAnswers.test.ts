@@ -22,6 +22,7 @@ import { useFatie } from '@/pages/community/fatie/fatie'
 import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
 import { useAskadd } from '@/pages/help/askadd/askadd'
+import { useStarshow } from '@/pages/charity/starshow/starshow'
 import { usePearlPlanIndex } from '@/pages/charity/PearlPlanIndex/PearlPlanIndex'
 import { buttonOf, useBenefitseExplain } from '@/pages/membership/benefitseExplain/benefitseExplain'
 import { usePhonePay } from '@/pages/membership/phonePay/phonePay'
@@ -360,6 +361,21 @@ const wishes: Record<string, Wish> = {
       return logic.tjsave
     },
     count: () => countWritten('myreply'),
+    proveSaid: proveTold,
+  },
+  'a message for a team': {
+    sends: 'promotionstar/comment',
+    async fillIn() {
+      const { logic } = openPage(useStarshow, { itemid: '601' })
+      await vi.waitFor(() => expect(logic.main.value).toBeDefined())
+      logic.content.value = '这个月又整理出两大包'
+      return logic.post
+    },
+    count: async () =>
+      readList(
+        (await askPart<{ comment?: UnreadList<object> }>('promotionstar/show', { pid: '601' }))!
+          .comment,
+      ).length,
     proveSaid: proveTold,
   },
   'a complaint': {

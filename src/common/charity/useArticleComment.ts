@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { protectText } from '@rules/signature'
 import { askService } from '@/common/askService'
 import { useBusy } from '@/common/useBusy'
-import { useWish } from '@/common/useWish'
+import { usePublish } from '@/common/usePublish'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 
@@ -18,20 +18,25 @@ export function useArticleComment(
   const { isBusy, once } = useBusy()
   const text = ref('')
 
-  const { fulfil, follow } = useWish({
-    send: (content: string) => {
+  const { publish, follow } = usePublish({
+    send: ({ content }) => {
       const request = { ...about, ...who('username', 'auth'), content: protectText(content) }
-      return askService<object>('news/comment', request, { loading, anywhere: true })
+      return askService<object>('news/comment', request, {
+        loading,
+        refusal: false,
+        anywhere: true,
+      })
     },
   })
   const send = once(async () => {
-    const end = await fulfil(text.value)
-    if (!end || 'refusal' in end) return
-    text.value = ''
+    const content = text.value
+    const message = await publish({ content })
+    if (!message) return
+    if (text.value === content) text.value = ''
     await follow(async () => {
-      if (end.message) await tell(end.message, { title: '提示' })
+      await tell(message)
       await done()
-    }, '评论已经提交')
+    }, message)
   })
 
   return { text, isBusy, send }

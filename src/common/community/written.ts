@@ -33,6 +33,7 @@ export function useComment(clubid: string, isAnswer = false) {
       const text = isShort ? protectText(content) : content
       const options: Options = {
         loading: '加载中',
+        refusal: false,
         anywhere: true,
         ...(!isShort && { send: post }),
       }

@@ -24,7 +24,7 @@ export function useOrderChange<Change extends { id: Code }>(options: Options<Cha
     },
     async isDone(change) {
       const request = { ...signed(), id: change.id, version: 3 }
-      const order = await askPart<OrderDetail>('brand/orderinfo', request)
+      const order = await askPart<OrderDetail>('brand/orderinfo', request, { anywhere: true })
       return order && options.isDone(readOrder(order), change)
     },
   })

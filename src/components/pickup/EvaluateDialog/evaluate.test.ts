@@ -67,6 +67,14 @@ test('a good rating is stored once, and its coins are collected once', async () 
   expect(vi.getTimerCount()).toBe(0)
 })
 
+test('whoever leaves right after the tap has rated all the same, and reads so', async () => {
+  const { logic, close } = await openFor(onTheWay)
+  answerWith('brand/brandcomment', () => Response.json({ isSucess: true, message: '评价成功' }))
+  void logic.submitEvaluate()
+  close()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toBe('评价成功'))
+})
+
 test('a late answer leaves the rating of the next order alone', async () => {
   const { logic, refreshList } = await openFor(arrived)
   answerWith('brand/brandcomment', async () => Response.json({ isSucess: true }))

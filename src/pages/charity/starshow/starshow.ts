@@ -1,18 +1,18 @@
 import { reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Code, type Flag, isOn, type UnreadList } from '@rules/codes'
-import type { Values } from '@rules/signature'
 import { myShare, myTimeline, pointReport } from '@/common/api'
-import { askPart, askService, sayOffline } from '@/common/askService'
+import { askPart, askService, type Options, sayOffline } from '@/common/askService'
 import type { TeamRow } from '@/common/charity/teamRows'
 import type { Team, Welfare } from '@/common/charity/teams'
-import { checkText } from '@/common/checkText'
 import { forbiddenText, valle } from '@/common/converter'
 import { loadOnShow } from '@/common/loadOnShow'
+import { renewNumbers } from '@/common/openWishes'
 import { readList } from '@/common/readAnswer'
 import { keepSwitched, readSwitch } from '@/common/switches'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
-import { useWish } from '@/common/useWish'
+import { usePublish } from '@/common/usePublish'
+import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -72,23 +72,19 @@ export function useStarshow() {
   const itemid = query.itemid ?? ''
   pointReport('ymd_group_browse,ymd_group_browse_unique')
 
+  const askTeam = (options: Options) =>
+    askPart<TeamPage>(
+      'promotionstar/show',
+      { ...signed('username'), pid: itemid, version: 1 },
+      options,
+    )
+
   const comment = shallowRef<TeamComment[]>([])
   const AssistList = shallowRef<Helper[]>([])
   const cooperateRewards = shallowRef<Ladder>()
   const state = reactive({ content: '', tips: false })
 
-  const {
-    answer: main,
-    hasFailed,
-    refusal,
-    load,
-  } = useFreshAnswer(() =>
-    askPart<TeamPage>(
-      'promotionstar/show',
-      { ...signed('username'), pid: itemid, version: 1 },
-      { loading: '' },
-    ),
-  )
+  const { answer: main, hasFailed, refusal, load } = useFreshAnswer(() => askTeam({ loading: '' }))
   watch(main, async (team) => {
     comment.value = readList(team?.comment).map((one) => ({
       ...one,
@@ -116,23 +112,30 @@ export function useStarshow() {
   }
 
   const options = { loading: '', anywhere: true } as const
-  const { fulfil, follow } = useWish({
-    send: (values: Values) => {
-      const request = { ...signed('username'), ...values }
-      return askService<object>('promotionstar/comment', request, options)
+  const { check, refuse, publish, follow } = usePublish<{ content: string; channel: string }>({
+    send({ content, channel }) {
+      const extra = `content=${encodeURIComponent(content)}`
+      const request = { ...signed('username'), pid: itemid, channel, extra }
+      return askService<object>('promotionstar/comment', request, { ...options, refusal: false })
+    },
+    async look() {
+      const team = await askTeam({ anywhere: true })
+      const own = ({ username }: TeamComment) => username === user.value?.username
+      const comments = team && readList(team.comment).filter(own)
+      return comments?.map((one) => ({ itemid: one.itemid, text: one.content }))
     },
   })
   const { isBusy, once } = useBusy()
   const post = once(async () => {
-    if (!state.content.trim()) return showTips()
-    if (!(await checkText(state.content))) return
-    if (valle(state.content)) return tell(forbiddenText, { title: '提示', confirm: '我知道了' })
-    const extra = `content=${encodeURIComponent(state.content)}`
-    const end = await fulfil({ pid: itemid, channel: main.value!.channel, extra })
-    if (end && 'id' in end) {
-      state.content = ''
-      const { message } = end
-      if (message) await follow(() => tell(message, { title: '提示' }), '留言已经提交')
+    const { content } = state
+    const { channel } = main.value!
+    if (!content.trim()) return showTips()
+    if (!(await check(content))) return
+    if (valle(content)) return refuse({ message: forbiddenText })
+    const message = await publish({ content, channel })
+    if (message) {
+      if (state.content === content) state.content = ''
+      await follow(() => tell(message), message)
     }
     await load()
   })
@@ -157,6 +160,7 @@ export function useStarshow() {
   }
 
   const remove = once(async (cid: string) => {
+    renewNumbers()
     const request = { ...signed('username'), cid }
     await askService('promotionstar/delcomment', request, options)
     await load()

@@ -1,10 +1,9 @@
 import { reactive, ref, toRefs } from 'vue'
 import { protectText } from '@rules/signature'
 import { askService } from '@/common/askService'
-import { checkText, refusedPost } from '@/common/checkText'
 import { findPosts } from '@/common/community/written'
 import { useBusy } from '@/common/useBusy'
-import { usePublish } from '@/common/usePublish'
+import { refusedPost, usePublish } from '@/common/usePublish'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 
@@ -15,11 +14,11 @@ export function usePutQuestion() {
   const isUploading = ref(false)
   const { isBusy, once } = useBusy()
 
-  const { publish, leave } = usePublish<{ content: string; thumb: string }>({
+  const { check, publish, leave } = usePublish<{ content: string; thumb: string }>({
     send({ content, thumb }) {
       const { username, auth } = who('username', 'auth')
       const question = { gid: 290, username, title, content: protectText(content), thumb, auth }
-      return askService('club/add', question, { loading: '加载中', anywhere: true })
+      return askService('club/add', question, { loading: '加载中', refusal: false, anywhere: true })
     },
     look: () => findPosts(title),
   })
@@ -29,7 +28,7 @@ export function usePutQuestion() {
     const { content, thumb } = state
     if (isUploading.value) return tell('图片还在上传，请稍等一下')
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
-    if (!(await checkText(content, refusedPost))) return
+    if (!(await check(content, refusedPost))) return
     const message = await publish({ content, thumb: thumb.join('|') })
     if (message) await leave(message)
   })

@@ -2,7 +2,6 @@ import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askList, askService } from '@/common/askService'
-import { checkText, refusedPost } from '@/common/checkText'
 import { officialCategory } from '@/common/community/posts'
 import type { Topic } from '@/common/community/topics'
 import { findPosts } from '@/common/community/written'
@@ -10,7 +9,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { post as sendForm } from '@/common/request'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { usePublish } from '@/common/usePublish'
+import { refusedPost, usePublish } from '@/common/usePublish'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
@@ -95,12 +94,13 @@ export function useFatie() {
     void loadPrizes()
   }
 
-  const { publish, leave } = usePublish<NewPost>({
+  const { check, publish, leave } = usePublish<NewPost>({
     send({ gid, title, content, thumb, prize: promotion_id }) {
       const { username, auth, appkey } = who('username', 'auth', 'appkey')
       const shown = promotion_id && { promotion_id, promotion_type: 'highworth' }
       const values = { gid, username, title, content, thumb, auth, ...shown, appkey, version: '2' }
-      return askService('club/add', values, { send: sendForm, loading: '加载中', anywhere: true })
+      const options = { loading: '加载中', refusal: false, anywhere: true } as const
+      return askService('club/add', values, { ...options, send: sendForm })
     },
     look: ({ title }) => findPosts(title),
   })
@@ -112,7 +112,7 @@ export function useFatie() {
     const { content, thumb, gid, exscale } = state
     if (!exscale) return tell('话题没有加载成功，请再试一次')
     if (content.replaceAll(' ', '')) {
-      if (!(await checkText(content, refusedPost))) return
+      if (!(await check(content, refusedPost))) return
     } else if (!thumb.length) {
       return tell('请填写完整信息！')
     }

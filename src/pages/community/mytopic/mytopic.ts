@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
+import { renewNumbers } from '@/common/openWishes'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { usePagedList } from '@/common/usePagedList'
@@ -78,6 +79,7 @@ export function useMytopic() {
     list: { refresh: () => Promise<void> },
   ) => {
     if (!(await ask('确定删除吗？'))) return
+    renewNumbers()
     const values = { username: one.username, [name]: one.itemid }
     const { message, isLost } = await askService('club/delete', values, { refusal: false })
     const isDeleted = message === '删除成功'

@@ -1,7 +1,6 @@
 import { reactive, toRefs } from 'vue'
 import type { UnreadList } from '@rules/codes'
 import { askService } from '@/common/askService'
-import { checkText } from '@/common/checkText'
 import { type Remark, takeRemark } from '@/common/community/comments'
 import type { Question } from '@/common/community/questions'
 import { useComment } from '@/common/community/written'
@@ -36,7 +35,7 @@ export function useQuestionShow() {
     isOpen: Boolean(query.show),
   })
   const { isBusy, once } = useBusy()
-  const { publish, follow } = useComment(itemid, true)
+  const { check, refuse, publish, follow } = useComment(itemid, true)
 
   const show = useFreshAnswer(async () => {
     const request = { itemid, ...who('username') }
@@ -49,12 +48,12 @@ export function useQuestionShow() {
   const tjsave = once(async () => {
     const { content } = state
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
-    if (!(await checkText(content))) return
-    if (!user.value) return open('/pages/login/login')
-    if (content.length < 5) return tell('评论长度不得少于5个字！')
+    if (!(await check(content))) return
+    if (!user.value) return follow(() => open('/pages/login/login'), '请先登录，再来回答')
+    if (content.length < 5) return refuse({ message: '评论长度不得少于5个字！' })
     const message = await publish({ content })
     if (!message) return
-    Object.assign(state, { content: '', isOpen: false })
+    if (state.content === content) Object.assign(state, { content: '', isOpen: false })
     await follow(() => tell(message), message)
   })
 

@@ -1,9 +1,13 @@
 import { expect, test, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { choosePhotos } from '@/platform/photos'
 import { removeStorage } from '@/platform/storage'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { GetCharLength, useRoomedit } from './roomedit'
+
+vi.mock('@/platform/photos')
 
 test('changing one thing keeps all the others, and a refused name goes back', async () => {
   await logIn()
@@ -64,6 +68,18 @@ test('what was chosen stays after a look at another page, but not for another us
   expect(logic.info).toMatchObject({ gender: 1, nickname: '小鹭' })
   removeStorage('key')
   expect(logic.info).toMatchObject({ gender: 0, nickname: '' })
+})
+
+test('whoever leaves while a new picture is on its way has it all the same, and reads so', async () => {
+  await logIn()
+  vi.mocked(choosePhotos).mockResolvedValue([new Blob([new Uint8Array([0xff, 0xd8, 0xff])])])
+  const { logic, close } = openPage(useRoomedit)
+  await vi.waitFor(() => expect(logic.stored.value).toBeDefined())
+  void logic.cbg()
+  await vi.waitFor(() => expect(choosePhotos).toHaveBeenCalled(), { interval: 1 })
+  close()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toContain('成功'))
+  expect(sent('homepage/edit')[0].background).toContain('/uploads/')
 })
 
 test('a Chinese character is as wide as two letters', () => {

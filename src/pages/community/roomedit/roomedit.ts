@@ -2,12 +2,12 @@ import { computed, reactive, ref, watch } from 'vue'
 import { isNickname } from '@rules/account'
 import { isCode } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService, showRefusal } from '@/common/askService'
+import { askPart, askService, notDone, showRefusal } from '@/common/askService'
 import type { HomePage, PersonInfo } from '@/common/community/homePage'
 import { forbiddenText, valle } from '@/common/converter'
-import { rememberPage } from '@/common/leaving'
 import { checkPicture, pickPictures, sendPicture } from '@/common/pictures'
 import { useBusy } from '@/common/useBusy'
+import { useFollow } from '@/common/useFollow'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
@@ -63,6 +63,8 @@ export function useRoomedit() {
   )
 
   const { isBusy, once } = useBusy()
+  const { follow } = useFollow()
+  const say = (text: string) => follow(() => tell(text), text)
 
   /** Sends the whole profile; a name that was refused goes back to what the service has. */
   async function retj(): Promise<boolean> {
@@ -81,14 +83,14 @@ export function useRoomedit() {
       'homepage/edit',
       // a signature from elsewhere may hold what no request can
       { ...signed('username'), ...info, signature: valle(signature) ? '' : signature },
-      { refusal: false, loading: '加载中' },
+      { refusal: false, loading: '加载中', anywhere: true },
     )
-    const { ok, isLost, message } = reply
-    if (isLost) return false
+    const { ok, isLost } = reply
+    const message = reply.message || (isLost ? '没有收到回复，请再试一次' : notDone)
     if (ok) stored.value = { ...stored.value, ...info }
-    else info.nickname = stored.value.nickname
-    if (!ok) await showRefusal(reply)
-    else if (message) await tell(message)
+    else if (!isLost) info.nickname = stored.value.nickname
+    if (!ok) await follow(() => showRefusal({ ...reply, message }), message)
+    else if (reply.message) await say(message)
     return ok
   }
 
@@ -99,15 +101,15 @@ export function useRoomedit() {
     if (!picked) return
     const picture = part === 'avatarurl' ? await cropPicture(picked, 400) : picked
     if (!picture) return
-    const untilBack = rememberPage()
+    const owner = user.value?.username
     const endLoading = showLoading('上传中……')
     const { saveto, message = '图片上传失败' } = await sendPicture(picture)
     const verdict = saveto && (await checkPicture(saveto))
     endLoading()
-    await untilBack()
-    if (!saveto) return tell(message)
-    if (!verdict) return
-    if (!isCode(verdict.errcode, 0)) return tell(verdict.errmsg)
+    if (!saveto) return say(message)
+    if (!verdict) return say(notDone)
+    if (!isCode(verdict.errcode, 0)) return say(verdict.errmsg)
+    if (user.value?.username !== owner) return
     info[part] = saveto
     await retj()
   }

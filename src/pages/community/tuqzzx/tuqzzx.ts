@@ -69,7 +69,7 @@ export function useTuqzzx() {
     if (!(await isWritten(content))) return
     const message = await publish({ content })
     if (!message) return
-    Object.assign(writing, { pl: '', dfl: false })
+    if (writing.pl === content) Object.assign(writing, { pl: '', dfl: false })
     await follow(() => finish(message), message)
   })
 
@@ -80,7 +80,7 @@ export function useTuqzzx() {
     const { itemid: pid, passport: rpassport } = answered
     const message = await publish({ content: repl, pid, rpassport })
     if (!message) return
-    closeReply()
+    if (writing.repl === repl) closeReply()
     await follow(() => finish(message), message)
   })
 

@@ -1,13 +1,12 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { protectText } from '@rules/signature'
 import { askList } from '@/common/askService'
-import { checkText, refusedContent } from '@/common/checkText'
 import { forbiddenText, valle } from '@/common/converter'
 import { askCustomerService } from '@/common/help/customerService'
 import { readList } from '@/common/readAnswer'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
-import { usePublish } from '@/common/usePublish'
+import { refusedContent, usePublish } from '@/common/usePublish'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
@@ -52,17 +51,18 @@ export function useAskadd() {
   })
   const { isBusy, once } = useBusy()
 
-  const { publish, leave } = usePublish<Complaint>({
+  const { check, refuse, publish, follow, leave } = usePublish<Complaint>({
     send({ content, typeid, img, qid }) {
       const text = protectText(content)
       const values = { typeid, title: text, content: text, img }
       const report = { ...values, mid: '18', qid }
       return askCustomerService('ask/add', isQzxz ? report : values, {
         loading: '加载中',
+        refusal: false,
         anywhere: true,
-        refusal: { cancel: '取消', confirm: '我知道了' },
       })
     },
+    words: { cancel: '取消', confirm: '我知道了' },
     async look() {
       const options = { refusal: false, anywhere: true } as const
       const { ok, data } = await askCustomerService<Listed[]>('ask/list', { page: 1 }, options)
@@ -71,16 +71,18 @@ export function useAskadd() {
     },
   })
 
+  const demand = (title: string) => follow(() => tell('', { title }), title)
+
   /** Sends the question or the report. */
   async function textsave(): Promise<void> {
     const { content } = state
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
-    if (!(await checkText(content))) return
-    if (valle(content)) return tell(forbiddenText, { confirm: '我知道了' })
+    if (!(await check(content))) return
+    if (valle(content)) return refuse({ message: forbiddenText })
     // they may have got lost on their way
     if (!types.value.length) await list.load()
-    if (!Number(state.typeid)) return tell('', { title: '请选择类型！' })
-    if (content.length < 10) return tell('', { title: '内容不能少于10个字！' })
+    if (!Number(state.typeid)) return demand('请选择类型！')
+    if (content.length < 10) return demand('内容不能少于10个字！')
     const { typeid, img } = state
     const message = await publish({
       content,

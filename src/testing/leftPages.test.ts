@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { refusedContent, refusedPost } from '@/common/usePublish'
+import { dialogs } from '@/platform/dialogs'
+import { open } from '@/platform/pages'
+import { useStarshow } from '@/pages/charity/starshow/starshow'
+import { useFatie } from '@/pages/community/fatie/fatie'
+import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
+import { useQuestionShow } from '@/pages/community/questionShow/questionShow'
+import { useAskadd } from '@/pages/help/askadd/askadd'
+import { answerWith, sent } from './calls'
+import { logIn } from './logIn'
+import { openPage } from './openPage'
+
+beforeEach(async () => {
+  await logIn()
+  dialogs.toast = undefined
+  dialogs.modals = []
+})
+
+/** Opens a page and writes on it; gives its button, and the way to leave it. */
+type Write = (content: string) => Promise<{ tap: () => unknown; close: () => void }>
+
+const texts: Record<string, { sends: string; refused: string; write: Write }> = {
+  'a post': {
+    sends: 'club/add',
+    refused: refusedPost,
+    async write(content) {
+      const { logic, close } = openPage(useFatie, { gid: '304', exscale: '我的环保日常' })
+      logic.content.value = content
+      return { tap: logic.textsave, close }
+    },
+  },
+  'a question to the neighbours': {
+    sends: 'club/add',
+    refused: refusedPost,
+    async write(content) {
+      const { logic, close } = openPage(usePutQuestion)
+      logic.content.value = content
+      return { tap: logic.textsave, close }
+    },
+  },
+  'an answer': {
+    sends: 'club/comment',
+    refused: refusedContent,
+    async write(content) {
+      const { logic, close } = openPage(useQuestionShow, { itemid: '8801' })
+      logic.content.value = content
+      return { tap: logic.tjsave, close }
+    },
+  },
+  'a complaint': {
+    sends: 'ask/add',
+    refused: refusedContent,
+    async write(content) {
+      const { logic, close } = openPage(useAskadd)
+      await vi.waitFor(() => expect(logic.types.value.length).toBeGreaterThan(0))
+      Object.assign(logic.typeid, { value: '491' })
+      logic.content.value = content
+      return { tap: logic.textsave, close }
+    },
+  },
+  'a message for a team': {
+    sends: 'promotionstar/comment',
+    refused: refusedContent,
+    async write(content) {
+      const { logic, close } = openPage(useStarshow, { itemid: '601' })
+      await vi.waitFor(() => expect(logic.main.value).toBeDefined())
+      logic.content.value = content
+      return { tap: logic.post, close }
+    },
+  },
+}
+
+test.each(Object.entries(texts))(
+  'whoever leaves while %s is looked at reads in a note what came of it',
+  async (_, { sends, refused, write }) => {
+    for (const [content, note, count] of [
+      ['阳台上的旧衣服，今天都有了去处', /成功/, 1],
+      ['高利贷，今天就能放款给您', refused, 1],
+    ] as const) {
+      const { tap, close } = await write(content)
+      void tap()
+      close()
+      await vi.waitFor(() => expect(dialogs.toast?.text).toMatch(note))
+      expect(sent(sends)).toHaveLength(count)
+    }
+    expect([dialogs.modals, vi.mocked(open).mock.calls]).toEqual([[], []])
+  },
+)
+
+test.each(Object.entries(texts))(
+  'whoever leaves reads in a note why %s was refused, or that nobody answers',
+  async (_, { sends, write }) => {
+    for (const [answer, note] of [
+      [async () => Response.json({ isSucess: false, message: '您已被禁言' }), /^您已被禁言$/],
+      [() => Promise.reject(new TypeError('no connection')), /没有提交成功|没有收到回复/],
+    ] as const) {
+      answerWith(sends, answer)
+      const { tap, close } = await write('阳台上的旧衣服，明天有人来取')
+      void tap()
+      close()
+      await vi.waitFor(() => expect(dialogs.toast?.text).toMatch(note))
+    }
+    expect(dialogs.modals).toEqual([])
+  },
+)
