@@ -2,6 +2,7 @@ import { nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { isAnswered } from '@/platform/connection'
 import { openPage } from '@/testing/openPage'
+import { PageLeft } from './leaving'
 import { loadOnShow } from './loadOnShow'
 
 test('what got lost is asked for again once the connection is back, and nothing else', async () => {
@@ -30,4 +31,25 @@ test('an answer that shows the connection to be back counts itself, though other
   })
   await load()
   expect(take).toHaveBeenCalledExactlyOnceWith('here')
+})
+
+test('a tap waits for the answer on its way, asks again for a lost one, and ends with its visit', async () => {
+  const answers: ((answer?: string) => void)[] = []
+  const ask = () => new Promise<string | undefined>((resolve) => answers.push(resolve))
+  const take = vi.fn()
+  const { logic: load, show } = openPage(() => loadOnShow(ask, take))
+  const first = load.untilKnown()
+  answers[0]()
+  await first
+  const second = load.untilKnown()
+  answers[1]('here')
+  await second
+  expect(take).toHaveBeenCalledExactlyOnceWith('here')
+
+  void load()
+  const left = load.untilKnown()
+  await show(false)
+  await show(true)
+  answers[2]('an earlier one')
+  await expect(left).rejects.toThrow(PageLeft)
 })

@@ -27,5 +27,5 @@ export function useFreshAnswer<Data>(ask: () => Promise<Data | null | undefined>
       hasFailed.value = false
     },
   )
-  return { answer, hasFailed, refusal, load }
+  return { answer, hasFailed, refusal, load, untilKnown: load.untilKnown }
 }

@@ -6,15 +6,15 @@ import { askAddresses } from './account'
 
 /**
  * The default address of the address book, or of another one, asked for at each visit: `null` where
- * there is none, nothing while that isn't known.
+ * there is none, nothing while that isn't known: an order waits for it by `untilKnown`.
  */
 export function useDefaultAddress(
   askBook: () => Promise<Address[] | undefined> = () => askAddresses({}),
 ) {
-  const { answer: book, load } = useOwnAnswer(askBook)
+  const { answer: book, ...asked } = useOwnAnswer(askBook)
   const address = computed(() => {
     if (!user.value) return null
     return book.value && (defaultAddress(book.value) ?? null)
   })
-  return { address, load }
+  return { ...asked, address }
 }

@@ -1,7 +1,9 @@
 import { reactive, toRefs } from 'vue'
 import { writeAddress } from '@rules/address'
 import type { Code } from '@rules/codes'
-import { useDeliveryAddress } from '@/common/mall/useDeliveryAddress'
+import { askAddresses } from '@/common/account/account'
+import { useDefaultAddress } from '@/common/account/useDefaultAddress'
+import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { forgetWithUser } from '@/common/user'
@@ -34,7 +36,11 @@ const nothing = () => ({
 
 /** Claims the gift of the user's level: with too few clothes it says how many are missing. */
 export function useGiftClaim(onClaimed: () => unknown) {
-  const address = useDeliveryAddress()
+  // the address that was chosen last, or else the default one
+  const { address, untilKnown } = useDefaultAddress(async () => {
+    const chosen = chosenAddress()
+    return chosen ? [chosen] : askAddresses({ loading: '加载中' })
+  })
   const state = reactive(nothing())
   forgetWithUser(state, nothing)
   const { isBusy, once } = useBusy()
@@ -53,6 +59,7 @@ export function useGiftClaim(onClaimed: () => unknown) {
 
   const claimBenefit = useBenefitClaim({ title: '提示', cancel: '取消' })
   const submit = once(async () => {
+    await untilKnown()
     const { truename = '', mobile = '' } = address.value ?? {}
     const place = address.value ? writeAddress(address.value) : ''
     const to = { truename, mobile, address: place }

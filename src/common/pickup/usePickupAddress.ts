@@ -2,7 +2,7 @@ import { reactive, toRefs, watch } from 'vue'
 import { type Address, type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
-import { askContent } from '@/common/leaving'
+import { askContent, PageLeft } from '@/common/leaving'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { globalState } from '@/common/state'
 import { dropEmptyUser, user } from '@/common/user'
@@ -84,8 +84,15 @@ export function usePickupAddress(
     if (check.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
   }
 
-  /** Ends once address and region are known, or can't be. */
-  const untilKnown = () => loading
+  /**
+   * Ends once address and region are known, or can't be; for who has left the page meanwhile, the tap
+   * ends here.
+   */
+  async function untilKnown(): Promise<void> {
+    const turn = visit
+    await loading
+    if (turn !== visit) throw new PageLeft('the address belongs to an earlier visit')
+  }
 
   return { ...toRefs(state), untilKnown }
 }

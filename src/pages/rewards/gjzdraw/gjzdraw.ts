@@ -171,9 +171,10 @@ export function useGjzdraw() {
     await pause(300)
   }
 
-  const { address: userAddress } = useDefaultAddress()
+  const { address: userAddress, untilKnown } = useDefaultAddress()
   const joinZero = useJoinZero()
   const bargain = once(async () => {
+    await untilKnown()
     const { nowList } = state
     if (!nowList || !(await joinZero(nowList.itemid, userAddress.value))) return
     state.zeroDialog = undefined

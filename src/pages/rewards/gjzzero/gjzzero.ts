@@ -59,7 +59,7 @@ export function useGjzzero() {
   const finished = useOwnAnswer(() =>
     askList<Helper>('promotionhighworth/zerofinish', { ...signed('app'), actid }),
   )
-  const { address: userAddress, load: loadAddress } = useDefaultAddress()
+  const { address: userAddress, load: loadAddress, untilKnown } = useDefaultAddress()
 
   const isRunning = computed(() => isCode(status.answer.value?.zero_status, 0))
   const secondsLeft = useCountdown(() =>
@@ -77,6 +77,7 @@ export function useGjzzero() {
   const zeroBuyDialog = ref(false)
   const joinZero = useJoinZero()
   const bargain = useBusy().once(async () => {
+    await untilKnown()
     if (!(await joinZero(actid, userAddress.value))) return
     zeroBuyDialog.value = false
     void reload()

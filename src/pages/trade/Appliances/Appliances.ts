@@ -36,7 +36,7 @@ export function useAppliances() {
   pointReport([...names, 'appliances_browse', 'appliances_browse_unique'].join(','))
 
   const appliance = useAppliance()
-  const { address: userAddres } = useDefaultAddress(() => askBook())
+  const { address: userAddres, untilKnown } = useDefaultAddress(() => askBook())
   /** the chosen day and half of it */
   const pickup = ref<Pickup>()
   // each visit chooses anew, so that nobody who comes back from an order sends it again unawares
@@ -58,6 +58,7 @@ export function useAppliances() {
   /** Books the pickup of the appliance. */
   const subs = once(async () => {
     if (!user.value) return open('/pages/login/login')
+    await untilKnown()
     const { chosen, facts } = appliance
     const place = userAddres.value
     if (!chosen.value || !place) return tell('请填写完整信息', { confirm })

@@ -62,7 +62,7 @@ export function useMobileinquiry() {
     return askService('ostravin/assess', values, { loading: '加载中', refusal: false })
   })
 
-  const { address } = useDefaultAddress()
+  const { address, untilKnown } = useDefaultAddress()
   watch(address, async (place) => {
     if (!place) return void (state.citystatus = true)
     const request = { ...who('appkey'), city: place.city, sign_type: 'md5' }
@@ -93,6 +93,7 @@ export function useMobileinquiry() {
   /** Books the collection; a tap during an earlier one does nothing. */
   function order(): void {
     void submit(async () => {
+      await untilKnown()
       const { pickup } = state
       if (!pickup || isOver(pickup, new Date())) {
         await tell('请选择上门时间段')
