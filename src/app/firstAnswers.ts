@@ -24,7 +24,6 @@ export function useFirstAnswers(
 
   function end(): void {
     unwatch()
-    awaited.stop()
     timers.forEach(clearTimeout)
     endLoading()
     isWaiting.value = false
@@ -40,7 +39,7 @@ export function useFirstAnswers(
   // what it had held back may be all that the page shows before the last answer
   watch(isWaiting, () => !isBare(scroller.value!) && endLoading(), { flush: 'post' })
 
-  const hasAll = () => Boolean(screen.value) && !awaited.count.value
+  const hasAll = () => Boolean(screen.value) && !awaited.value
   const unwatch = watch(
     hasAll,
     async () => {

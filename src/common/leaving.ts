@@ -1,4 +1,4 @@
-import { hasInjectionContext, inject, ref, type Ref, watch } from 'vue'
+import { hasInjectionContext, inject, onScopeDispose, ref, type Ref, watch } from 'vue'
 import { pageKey } from '@/platform/page'
 import { livingPages, topPage } from '@/platform/pages'
 
@@ -61,11 +61,12 @@ export function askContent<Answer>(
 
 const awaited = new Map<string, Ref<number>>()
 
-/** Counts the answers that a page waits for as its content, until `stop` is called. */
-export function countAwaited(pageId: string): { count: Readonly<Ref<number>>; stop: () => void } {
-  const count = ref(0)
+/** How many answers a page waits for as its content. */
+export function countAwaited(pageId: string): Readonly<Ref<number>> {
+  const count = awaited.get(pageId) ?? ref(0)
   awaited.set(pageId, count)
-  return { count, stop: () => awaited.delete(pageId) }
+  onScopeDispose(() => awaited.delete(pageId))
+  return count
 }
 
 /** The page that is being set up, which may be covered already. */

@@ -8,6 +8,7 @@ import { onHide, usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import { askService, type Reply } from '../askService'
+import { countAwaited } from '../leaving'
 import { loadOnShow } from '../loadOnShow'
 import { axPay } from '../request'
 import { open, redirect } from '../routes'
@@ -54,7 +55,7 @@ export function useCheckout({
   },
   onPlaced,
 }: Options) {
-  const { route, query, isShown } = usePage()
+  const { id: pageId, route, query, isShown } = usePage()
 
   // somebody else may have logged in meanwhile, in another window too: their order starts anew
   let owner = user.value?.username
@@ -107,13 +108,8 @@ export function useCheckout({
     show: (itemid) => open('/pages/mallordershow/mallordershow', { itemid }),
   })
   const { isBusy, submit } = useSubmitLock()
-
-  /** how many questions about the price wait for their answer: nothing is ordered until then */
-  const asking = ref(0)
-  async function track(ask: () => Promise<void>): Promise<void> {
-    asking.value++
-    await ask().finally(() => asking.value--)
-  }
+  /** nothing is ordered until the buyer sees where it goes and what it costs */
+  const awaited = countAwaited(pageId)
 
   /** Gives whether the button may open at once. */
   async function order(): Promise<boolean> {
@@ -138,8 +134,7 @@ export function useCheckout({
     address,
     content,
     delivery,
-    track,
-    isBusy: computed(() => isBusy.value || asking.value > 0),
+    isBusy: computed(() => isBusy.value || awaited.value > 0),
     submit: () => submit(order),
   }
 }

@@ -71,7 +71,7 @@ export function useCarorder() {
   })
 
   const checkout = useCheckout({ prepare, send })
-  const { address, track } = checkout
+  const { address } = checkout
 
   /** Which coupons an order takes depends on what it holds, and where it goes. */
   const askCoupons = loadOnShow(
@@ -96,14 +96,14 @@ export function useCarorder() {
       if (!couponlist.value.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
     },
   )
-  watch([main, address], () => track(askCoupons))
+  watch([main, address], () => askCoupons())
 
   async function prepare() {
     // what hadn't come is asked for again; then the buyer looks at the price first
     if (!main.value) await load()
     const isUnpriced = !info.value || !usable.value
     if (!info.value) await loadInfo()
-    if (!usable.value) await track(askCoupons)
+    if (!usable.value) await askCoupons()
     if (!main.value) return undefined
     if (isUnpriced) return askToLookAgain()
     if (!lines.value.length) {

@@ -67,7 +67,7 @@ export function useOrder() {
     ([{ credit, rmb } = { credit: 0, rmb: 0 }]) =>
       (deduction.value = { coins: Number(credit) || 0, off: toCents(rmb) }),
   )
-  watch(answer, () => checkout.track(getDk))
+  watch(answer, () => getDk())
 
   /** none until the service has answered */
   const found = shallowRef<Coupon[]>()
@@ -98,7 +98,7 @@ export function useOrder() {
     prepare,
     onPlaced: (id) => isCode(query.memberOnly, 1) && pointReport('member_exclusive_mallfinish', id),
   })
-  const { address, content, track } = checkout
+  const { address, content } = checkout
 
   /** The fields that the questions about coupons and the order have in common. */
   function writeLine() {
@@ -144,15 +144,15 @@ export function useOrder() {
       couponid.value = known?.coupon_id ?? ''
     },
   )
-  watch([answer, address], () => track(askCoupons))
+  watch([answer, address], () => askCoupons())
 
   async function prepare() {
     // what hadn't come is asked for again; then the buyer looks at the price first
     if (!main.value) await load()
     const isMissing = isExchange.value ? !LnbYH.value : !found.value
-    if (isMissing) await track(askCoupons)
+    if (isMissing) await askCoupons()
     const isUnpriced = isCode(main.value?.paytype, 3) && !deduction.value
-    if (isUnpriced) await track(getDk)
+    if (isUnpriced) await getDk()
     if (!main.value) return undefined
     if (isMissing || isUnpriced) return askToLookAgain()
     const recharge_mobile = isTopUp.value ? content.value : ''

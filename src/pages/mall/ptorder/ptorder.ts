@@ -1,7 +1,7 @@
 import type { Code } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { type Activity, groupValues } from '@/common/mall/groupBuy'
-import { useCheckout } from '@/common/mall/useCheckout'
+import { askToLookAgain, useCheckout } from '@/common/mall/useCheckout'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
@@ -25,8 +25,11 @@ export function usePtorder() {
 
   const checkout = useCheckout({
     async prepare() {
-      if (!main.value) await load()
+      // what hadn't come is asked for again; then the buyer looks at the price first
+      const isUnpriced = !main.value
+      if (isUnpriced) await load()
       if (!main.value) return undefined
+      if (isUnpriced) return askToLookAgain()
       const { id, mall_id, title, thumb, collage_price, username, fee_start_1 } = main.value
       const line = {
         itemid: mall_id,
