@@ -2,7 +2,7 @@ import { type Code, isCode } from '@rules/codes'
 import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
-import { askService, notDone, type Reply, showRefusal } from './askService'
+import { askService, notDone, type Options as Asking, type Reply, showRefusal } from './askService'
 import { type Envelope, post } from './request'
 import { useWish } from './useWish'
 import { user } from './user'
@@ -19,8 +19,10 @@ export interface Written {
 }
 
 interface Options<Text> {
-  /** asks `anywhere` and shows no refusal, so that it counts also when its page was left */
-  send: (text: Text) => Promise<Reply<object>>
+  /** asks with the options given, so that it counts also when its page was left */
+  send: (text: Text, options: Asking) => Promise<Reply<object>>
+  /** what the indicator says meanwhile */
+  loading?: string
   /** what the user has written last, or nothing when that can't be read; left out where no list shows it */
   look?: (text: Text) => Promise<Written[] | undefined>
   /** tells apart what can be written on one page */
@@ -35,15 +37,22 @@ interface Options<Text> {
  */
 export function usePublish<Text extends { content: string }>({
   send,
+  loading = '加载中',
   look,
   name,
   words,
 }: Options<Text>) {
   const { isShown } = usePage()
+  /** An indicator covers no other page. */
+  const quietly = (text: string): Asking => ({
+    loading: isShown.value ? text : undefined,
+    refusal: false,
+    anywhere: true,
+  })
   const { fulfil, follow } = useWish<Text>({
     name,
     describe: () => '内容',
-    send,
+    send: (text) => send(text, quietly(loading)),
     look:
       look &&
       (async (text) => {
@@ -61,7 +70,7 @@ export function usePublish<Text extends { content: string }>({
   /** Has the service look at a text first; what it doesn't let pass is told. */
   async function check(content: string, refused = refusedContent): Promise<boolean> {
     const author = user.value?.username
-    const options = { send: post, refusal: false, loading: '加载中', anywhere: true } as const
+    const options = { ...quietly('加载中'), send: post }
     const reply = await askService<{ errcode: Code }>('weapp/msgseccheck', { content }, options)
     if (isCode(reply.data?.errcode, 0)) return user.value?.username === author
     await refuse(reply.data ? { message: refused } : reply)

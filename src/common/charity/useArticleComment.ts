@@ -19,13 +19,10 @@ export function useArticleComment(
   const text = ref('')
 
   const { publish, follow } = usePublish({
-    send: ({ content }) => {
+    loading,
+    send({ content }, options) {
       const request = { ...about, ...who('username', 'auth'), content: protectText(content) }
-      return askService<object>('news/comment', request, {
-        loading,
-        refusal: false,
-        anywhere: true,
-      })
+      return askService<object>('news/comment', request, options)
     },
   })
   const send = once(async () => {

@@ -1,6 +1,6 @@
 import { type Code } from '@rules/codes'
 import { protectText } from '@rules/signature'
-import { askList, askService, type Options } from '../askService'
+import { askList, askService } from '../askService'
 import { post } from '../request'
 import { usePublish, type Written } from '../usePublish'
 import { who } from '../who'
@@ -28,17 +28,11 @@ interface NewComment {
 export function useComment(clubid: string, isAnswer = false) {
   return usePublish<NewComment>({
     name: clubid,
-    send({ content, ...reply }) {
+    send({ content, ...reply }, options) {
       const isShort = isAnswer || reply.pid !== undefined
       const text = isShort ? protectText(content) : content
-      const options: Options = {
-        loading: '加载中',
-        refusal: false,
-        anywhere: true,
-        ...(!isShort && { send: post }),
-      }
       const values = { ...who('username', 'auth'), clubid, content: text, ...reply }
-      return askService('club/comment', values, options)
+      return askService('club/comment', values, isShort ? options : { ...options, send: post })
     },
     async look() {
       const replies = await askWritten<{ tid: Code; content: string }>('myreply')

@@ -113,10 +113,11 @@ export function useStarshow() {
 
   const options = { loading: '', anywhere: true } as const
   const { check, refuse, publish, follow } = usePublish<{ content: string; channel: string }>({
-    send({ content, channel }) {
+    loading: '',
+    send({ content, channel }, quietly) {
       const extra = `content=${encodeURIComponent(content)}`
       const request = { ...signed('username'), pid: itemid, channel, extra }
-      return askService<object>('promotionstar/comment', request, { ...options, refusal: false })
+      return askService<object>('promotionstar/comment', request, quietly)
     },
     async look() {
       const team = await askTeam({ anywhere: true })

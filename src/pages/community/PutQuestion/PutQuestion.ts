@@ -15,10 +15,10 @@ export function usePutQuestion() {
   const { isBusy, once } = useBusy()
 
   const { check, publish, leave } = usePublish<{ content: string; thumb: string }>({
-    send({ content, thumb }) {
+    send({ content, thumb }, options) {
       const { username, auth } = who('username', 'auth')
       const question = { gid: 290, username, title, content: protectText(content), thumb, auth }
-      return askService('club/add', question, { loading: '加载中', refusal: false, anywhere: true })
+      return askService('club/add', question, options)
     },
     look: () => findPosts(title),
   })

@@ -95,11 +95,10 @@ export function useFatie() {
   }
 
   const { check, publish, leave } = usePublish<NewPost>({
-    send({ gid, title, content, thumb, prize: promotion_id }) {
+    send({ gid, title, content, thumb, prize: promotion_id }, options) {
       const { username, auth, appkey } = who('username', 'auth', 'appkey')
       const shown = promotion_id && { promotion_id, promotion_type: 'highworth' }
       const values = { gid, username, title, content, thumb, auth, ...shown, appkey, version: '2' }
-      const options = { loading: '加载中', refusal: false, anywhere: true } as const
       return askService('club/add', values, { ...options, send: sendForm })
     },
     look: ({ title }) => findPosts(title),

@@ -52,15 +52,11 @@ export function useAskadd() {
   const { isBusy, once } = useBusy()
 
   const { check, refuse, publish, follow, leave } = usePublish<Complaint>({
-    send({ content, typeid, img, qid }) {
+    send({ content, typeid, img, qid }, options) {
       const text = protectText(content)
       const values = { typeid, title: text, content: text, img }
       const report = { ...values, mid: '18', qid }
-      return askCustomerService('ask/add', isQzxz ? report : values, {
-        loading: '加载中',
-        refusal: false,
-        anywhere: true,
-      })
+      return askCustomerService('ask/add', isQzxz ? report : values, options)
     },
     words: { cancel: '取消', confirm: '我知道了' },
     async look() {
