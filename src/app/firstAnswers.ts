@@ -53,11 +53,13 @@ export function useFirstAnswers(
   return isWaiting
 }
 
-/** Whether a page holds something back, or has no words but those of its own header. */
+/**
+ * Whether a page holds something back, or has no words but those of its own header, and doesn't say
+ * itself that it loads, as a list does.
+ */
 function isBare(page: HTMLElement): boolean {
   const header = page.querySelector('header')?.innerText ?? ''
-  return (
-    Boolean(page.querySelector('.waiting .below-answers')) ||
-    page.innerText.trim() === header.trim()
-  )
+  const holdsBack = Boolean(page.querySelector('.waiting .below-answers'))
+  const isEmpty = page.innerText.trim() === header.trim()
+  return (holdsBack || isEmpty) && !page.innerText.includes('加载中')
 }

@@ -51,7 +51,7 @@ export async function askService<Data>(
   { send = get, loading, anywhere = false, byData = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
   const { content, action } = whatFor()
-  const endLoading = loading === undefined || content?.isThere ? undefined : showLoading(loading)
+  const endLoading = loading === undefined || content?.isQuiet ? undefined : showLoading(loading)
   const untilBack = rememberPage()
   const [php, name] = endpoint.split('/')
   const request = send<Data>({ php, ...(name && { action: name }), ...values })

@@ -18,8 +18,8 @@ interface Content {
   pageId: string | undefined
   /** the service's own words, when it refused */
   refusal?: string
-  /** an earlier answer is on screen, which no loading indicator covers */
-  isThere?: boolean
+  /** no loading indicator covers the page: an earlier answer is on screen, or it says itself that it loads */
+  isQuiet?: boolean
 }
 
 let actions: Action[] = []

@@ -15,7 +15,7 @@ export function useFreshAnswer<Data>(ask: () => Promise<Data | null | undefined>
   const load = loadOnShow(
     async () => {
       const { content } = whatFor()
-      if (content) content.isThere = answer.value !== undefined
+      if (content) content.isQuiet = answer.value !== undefined
       const found = await ask()
       refusal.value = content?.refusal ?? ''
       hasFailed.value = found === undefined && answer.value === undefined

@@ -45,7 +45,7 @@ export function usePagedList<Item>(
     let page = first
     status.value = 'loading'
     for (; page <= last && !isEnd; page++) {
-      const asked = { pageId, refusal: '', isThere: items.value.length > 0 }
+      const asked = { pageId, refusal: '', isQuiet: true }
       const found = await askContent(() => askPage(page), asked)
       if (turn !== newest) return
       if (!found) {
