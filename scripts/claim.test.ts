@@ -30,6 +30,8 @@ test('a file has one place, through links too and before it is there', () => {
   symlinkSync(folder, join(folder, 'link'), 'junction')
   const file = join(folder, 'link', 'new', 'data.json')
   expect(ownPlace(file)).toBe(join(folder, 'new', 'data.json'))
+  symlinkSync(join('new', 'data.json'), join(folder, 'later'), 'junction')
+  expect(ownPlace(join(folder, 'later'))).toBe(join(folder, 'new', 'data.json'))
   writeFileSync(join(folder, 'data.json'), '')
   expect(ownPlace(join(folder, 'link', 'data.json'))).toBe(join(folder, 'data.json'))
 })

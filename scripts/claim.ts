@@ -1,12 +1,19 @@
 import { createHash } from 'node:crypto'
-import { existsSync, realpathSync, rmSync } from 'node:fs'
+import { existsSync, readlinkSync, realpathSync, rmSync } from 'node:fs'
 import { connect, createServer } from 'node:net'
 import { tmpdir } from 'node:os'
-import { basename, dirname, join } from 'node:path'
+import { basename, dirname, join, resolve } from 'node:path'
 
 /** Where a file really lies or will lie, whatever links lead there. */
 export function ownPlace(file: string): string {
-  return existsSync(file) ? realpathSync(file) : join(ownPlace(dirname(file)), basename(file))
+  if (existsSync(file)) return realpathSync(file)
+  const folder = ownPlace(dirname(file))
+  try {
+    return ownPlace(resolve(folder, readlinkSync(file)))
+  } catch {
+    // no link
+    return join(folder, basename(file))
+  }
 }
 
 /**
