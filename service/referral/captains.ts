@@ -117,7 +117,7 @@ export const captains: Endpoints = {
   },
 
   'envcash/communitylist'(call) {
-    const friends = friendsOf(call.store, needUser(call).username, 'captain')
+    const friends = friendsOf(call.store, needUser(call).username)
     const lists = pageOf(friends, call, size).map((friend) => ({
       avatar: avatarOf(friend.username),
       passport: friend.passport,

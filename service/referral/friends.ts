@@ -118,13 +118,13 @@ const memberOf = (friend: PlayedFriend): Member => ({
   orders: friend.orderId ? [pickupOf(friend)] : [],
 })
 
-/** Whom a user has brought, or who is in their team, the latest first. */
-export function friendsOf(store: Store, username: string, as: 'captain' | 'inviter'): Member[] {
+/** Whom a user has brought, the latest first. */
+export function friendsOf(store: Store, username: string): Member[] {
   const ofPlay = look(playedFriends(store)).filter(
     (one) => one.username === username && !one.through,
   )
   const real = Object.entries(origins(store)).flatMap(([name, origin]) => {
-    const user = origin[as] === username && userNamed(store, name)
+    const user = origin.inviter === username && userNamed(store, name)
     if (!user) return []
     const { passport } = user
     const orders = ordersOf(store, name)
@@ -138,10 +138,7 @@ export function friendsThrough(store: Store, username: string, friend: string): 
   const ofPlay = look(playedFriends(store)).filter(
     (one) => one.username === username && one.through === friend,
   )
-  return [
-    ...ofPlay.map(memberOf),
-    ...(userNamed(store, friend) ? friendsOf(store, friend, 'inviter') : []),
-  ]
+  return [...ofPlay.map(memberOf), ...(userNamed(store, friend) ? friendsOf(store, friend) : [])]
 }
 
 export function isWeighed(order: Order, call: Call): boolean {

@@ -36,7 +36,7 @@ function secondsLeft({ since, isSample }: Officer, now: number): number {
 
 /** Who has come, and what they and the officer have handed in since. */
 function progressOf(call: Call, user: User, { since }: Officer) {
-  const friends = friendsOf(call.store, user.username, 'inviter').filter((one) => !one.isAbnormal)
+  const friends = friendsOf(call.store, user.username).filter((one) => !one.isAbnormal)
   const own = ordersOf(call.store, user.username).filter(({ bookedAt }) => bookedAt >= since)
   const orders = [...friends.flatMap((friend) => friend.orders), ...own]
   return { friends, weight: collected(orders, call) }

@@ -25,7 +25,7 @@ function levelOf(people: number) {
   return { partner_level: levels.length - 1 - place, partner_name: levels[place][1] }
 }
 
-const directMembers = (call: Call, { username }: User) => friendsOf(call.store, username, 'inviter')
+const directMembers = (call: Call, { username }: User) => friendsOf(call.store, username)
 
 /** A partner's members: whom they have brought (level 1), and whom those have brought (2). */
 function membersOf(call: Call, user: User, level: string): Member[] {

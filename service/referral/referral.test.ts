@@ -75,7 +75,8 @@ test('who has had a pickup before joins the team of a captain, who has not broug
   const before = await figures()
   const { channel } = (await ask('envcash/lnz_scan_tip', { ...user, userid: '620318' })).data
   expect((await ask('envcash/bind_lnz', { ...user, channel })).data).toMatchObject({ code: 1 })
-  expect(await figures()).toEqual({ ...before, counts: before.counts + 1 })
+  expect((await ask('envcash/lnz_scan_tip', { ...user, userid: '620318' })).data.code).toBe(4)
+  expect(await figures()).toEqual(before)
 })
 
 test('what the members of a member bring pays a tenth, and only once', async () => {
