@@ -2,17 +2,13 @@ import { expect, test } from 'vitest'
 import { askService, openService, samplePickup } from '../testing'
 
 const start = new Date('2026-12-24T09:00').getTime()
-let now = start
-const service = openService(() => now)
-
-const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
 
 const clothes = { ...samplePickup, weight: '10-20KG' }
 const brand = { ...clothes, channel: 'brand' }
 const books = { ...samplePickup, type: 'book', weight: '5-30本' }
 
 test.each([
-  ['clothes for coins, with a coupon', { ...clothes, fixed_type: 'fixed_credit' }],
+  ['clothes for coins', { ...clothes, fixed_type: 'fixed_credit' }],
   ['clothes for a red packet', { ...clothes, channel: 'yjhxhb' }],
   ['books in two steps', { ...books, version: 2 }],
   ['clothes for cash', { ...clothes, fixed_type: 'fixed_fufei' }],
@@ -21,8 +17,10 @@ test.each([
   ['clothes for students', { ...clothes, fixed_type: 'fixed_crowd' }],
   ['clothes for cats', { ...clothes, fixed_type: 'fixed_animal', channel: 'animal_36_litter' }],
 ])('%s bring for their weight what the order announces', async (_, values) => {
-  now = start
-  const coupon = (await ask('promotioncoupon/creditdouble')).data?.itemid ?? ''
+  let now = start
+  const service = openService(() => now)
+  const ask = (endpoint: string, sent = {}) => askService(service, endpoint, sent)
+  const { itemid: coupon } = (await ask('promotioncoupon/creditdouble')).data
   const booked = await ask('form/add', { ...values, credit_double_coupon: coupon })
   const id = (booked.data ?? booked).brand_order_id
   const { data: order } = await ask('brand/orderinfo', { id })
@@ -37,9 +35,10 @@ test.each([
   } else if (order.fixed_type === 'fixed_animal') {
     expect(paid.fixed_welfare).toBe(`猫砂${Math.round(bring(order.fixed_animal_data.num))}克`)
   } else {
+    expect(order.credit_coupon_status).toBe(1)
     const price = order.fixed_type
       ? order.equity_lnb_price
-      : JSON.parse(order.welfarestatus).credit_price
+      : JSON.parse(order.welfarestatus).credit_price * 2
     expect(paid.credit).toBe(Math.round(bring(price)))
   }
 })
