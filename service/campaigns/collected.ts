@@ -2,9 +2,11 @@ import { look, type Store } from '../core/store'
 import { weighed } from '../ledger/earnings'
 import { type Order, orders } from '../ledger/orders'
 
-/** The paid-out pickups that were booked through a channel, such as a team's. */
+/** The paid-out pickups on a channel, such as a team's, but for appliances: they have no weight. */
 export function collectedOn(store: Store, channel: string): Order[] {
-  return look(orders(store)).filter((order) => order.channel === channel && Boolean(order.earned))
+  return look(orders(store)).filter(
+    (order) => order.channel === channel && order.type !== 'appliances' && Boolean(order.earned),
+  )
 }
 
 /** Their kilograms. */

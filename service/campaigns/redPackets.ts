@@ -1,13 +1,13 @@
 import type { OrderRecord } from '../../rules/orderRecord'
 import type { Call } from '../core/endpoint'
-import { redPacketChannel } from '../ledger/earnings'
+import { clothesChannel, redPacketChannel } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { findOwner, type Order } from '../ledger/orders'
 import { tellOfOrder } from '../messages/messages'
 
 /** How an order's record tells that it brings a red packet, and whether that waits. */
 export function packetMarks(order: Order): Partial<OrderRecord> {
-  if (order.channel !== redPacketChannel) return {}
+  if (clothesChannel(order) !== redPacketChannel) return {}
   return { orderstatus: 1, receive_redpacket_status: Number(isWaiting(order)) }
 }
 

@@ -46,8 +46,10 @@ export function findRenewal(itemid: string): Renewal | undefined {
   return sampleRenewals.find(({ goods }) => goods.itemid === itemid)
 }
 
-/** The new thing that a pickup was booked for. Only the channel tells of one that costs postage. */
-export function renewalOf({ fixed_type, fixed_content, channel }: Order): Renewal | undefined {
+/** The new thing that clothes were booked for. Only the channel tells of one that costs postage. */
+export function renewalOf(order: Order): Renewal | undefined {
+  const { type, fixed_type, fixed_content, channel } = order
+  if (type !== 'clothes') return undefined
   if (fixed_type) return fixed_type === 'fixed_renew' ? findRenewal(fixed_content) : undefined
   const renewal = findRenewal(channel)
   return renewal?.isFree ? undefined : renewal

@@ -3,6 +3,7 @@ import { fraudChecks } from './fraud'
 import { previewPage } from './preview'
 import { puzzleDrawings } from './puzzleDrawings'
 import { puzzlePages } from './puzzlePages'
+import { clothesChannel } from '../ledger/earnings'
 import { earnPiece, puzzles } from './puzzles'
 import { rubbish } from './rubbish'
 
@@ -11,8 +12,8 @@ export const eco: Area = {
   drawings: puzzleDrawings,
   webPages: { '/mobile/h5/nft/nft3D.html': previewPage },
   /** A pickup on a puzzle's channel brings its next piece. */
-  onPayout({ channel }, user, call) {
-    const puzzle = puzzles.find(({ itemid }) => channel === `nft_${itemid}`)
+  onPayout(order, user, call) {
+    const puzzle = puzzles.find(({ itemid }) => clothesChannel(order) === `nft_${itemid}`)
     if (puzzle && !puzzle.isOver) earnPiece(call, user, puzzle)
   },
 }

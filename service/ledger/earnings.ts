@@ -42,7 +42,7 @@ export function earningsOf(order: Order): Earnings {
   if (['', 'fixed_credit', 'fixed_fufei', 'fixed_renew'].includes(kind)) {
     earned.hearts = Math.round(weight * prices.heart)
   }
-  if (channel === redPacketChannel) earned.packet = redPacket(order, weight)
+  if (clothesChannel(order) === redPacketChannel) earned.packet = redPacket(order, weight)
   // an order without a kind earns coins too
   if (!kind || kind === 'fixed_credit') {
     const more = kind && order.isFirst ? firstOrderCoins : 0
@@ -64,6 +64,9 @@ export function coinPrice({ coupon, prices }: Order): number {
 }
 
 export const redPacketChannel = 'yjhxhb'
+
+/** An order's channel, for campaigns that count clothes alone: books may come on theirs too. */
+export const clothesChannel = ({ type, channel }: Order) => (type === 'clothes' ? channel : '')
 
 /** A sum between the ends that the weight allows; it stays the same for an order. */
 function redPacket({ id }: Order, weight: number): number {

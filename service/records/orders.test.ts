@@ -150,6 +150,20 @@ test('a red packet waits until the benefits of its order are opened, is paid onc
   expect(data[0].content).toMatch(`${order.id}的红包 <b>${paid.toFixed(2)}元`)
 })
 
+test('books bring nothing of what a channel gives for clothes', async () => {
+  const books = { type: 'book', weight: '15-15本', fixed_type: '' } as const
+  const [packet, gift, piece] = ['yjhxhb', '7104', 'nft_2'].map((channel) =>
+    book({ ...books, channel }),
+  )
+  age = 80
+  await ask('brand', 'orderinfo', { id: packet.id, version: 2 })
+  expect(figures().money).toBe(0)
+  expect(await look(packet)).not.toHaveProperty('receive_redpacket_status')
+  expect(await look(gift)).not.toHaveProperty('is_free')
+  const { data } = await ask('promotionnft', 'isnewpiece', { eventid: piece.id })
+  expect(data).toMatchObject({ is_piece: 0 })
+})
+
 test('an order is cancelled and deleted by its owner, and only in time', async () => {
   const order = book()
   const { id } = order

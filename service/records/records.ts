@@ -5,6 +5,7 @@ import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { openPacket } from '../campaigns/redPackets'
 import { look } from '../core/store'
 import { describeOrder, describeWhole, ratingTags } from './orderRecords'
+import { clothesChannel } from '../ledger/earnings'
 import { needOrder, type Order, orders, statusOf } from '../ledger/orders'
 import { give } from '../ledger/entries'
 import { needUser } from '../ledger/users'
@@ -40,7 +41,7 @@ export const pickups: Endpoints = {
   /** A pickup of a puzzle's campaign earns a piece, which is announced once. */
   'promotionnft/isnewpiece'(call) {
     const order = needOrder(call, call.need('eventid'))
-    const isPiece = order.channel.startsWith('nft_') && Boolean(order.earned)
+    const isPiece = clothesChannel(order).startsWith('nft_') && Boolean(order.earned)
     const isNew = isPiece && !order.isPieceShown
     if (isNew) order.isPieceShown = true
     const bottom_thumb = `${call.settings.pictureBase}/puzzle/piece.png`

@@ -1,7 +1,7 @@
 import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { look } from '../core/store'
-import { redPacketChannel, roundSum, weighed } from '../ledger/earnings'
+import { clothesChannel, redPacketChannel, roundSum, weighed } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { needOrder, type Order, orders, ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
@@ -95,7 +95,7 @@ export function sendReachedGift(order: Order, user: User, call: Call): void {
 /** Red packets of pickups; they are paid once the user looks at what the pickup has brought. */
 export function packetRows({ store }: Call, { username }: User) {
   return look(orders(store))
-    .filter((order) => order.username === username && order.channel === redPacketChannel)
+    .filter((order) => order.username === username && clothesChannel(order) === redPacketChannel)
     .toSorted(newestFirst)
     .map((order) => {
       const { id, status, earned, isPacketOpen } = order
