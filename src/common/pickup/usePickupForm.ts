@@ -23,6 +23,7 @@ import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import type { Query } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
 import { findBooked, pickupsAgain } from './findBooked'
 import { type Check, usualChecks } from './formChecks'
 import { isServed, pickupMode, type Region } from './region'
@@ -60,8 +61,18 @@ interface Booking {
   success: Query
 }
 
-/** when the hours of "within two hours" were worked out last */
-let moment = new Date(0)
+/**
+ * The moment from which "within two hours" counts. Another try within a minute asks for the same
+ * hours, also after a reload: it is the same order, which the service then takes once.
+ */
+function momentOfOrder(): Date {
+  const key = 'moment of pickup'
+  const last = getStorage<number>(key) ?? 0
+  const now = Date.now()
+  if (Math.abs(now - last) <= 60_000) return new Date(last)
+  setStorage(key, now)
+  return new Date(now)
+}
 
 export type PickupForm = ReturnType<typeof usePickupForm>
 
@@ -141,9 +152,7 @@ export function usePickupForm(options: Options) {
     const contact = address.value ?? nowhere
     const { truename: name, mobile, province, city, district, address: street } = contact
     const { date, brandtime } = pickup.value!
-    // another try within a minute asks for the same hours
-    if (Date.now() - moment.getTime() > 60_000) moment = new Date()
-    const { start, end } = windowTimes(brandtime, moment)
+    const { start, end } = windowTimes(brandtime, momentOfOrder())
     const weight = bands[state.scaleflag - 1]?.text ?? ''
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const brandnote = writeNote(ticked, state.note)
