@@ -133,6 +133,16 @@ test('only a tapped address counts; where couriers come at other times, the time
   expect(sent('brand/edit')).toEqual([])
 })
 
+test("a brand's own price holds in another province too", async () => {
+  const data = { ...booked, fixed_type: 'fixed_fufei', channel: 'brand', equity_xj_price: 1.2 }
+  answer('brand/orderinfo', { data })
+  const { logic } = await openOrder('x')
+  tapAddress({})
+  emit('modifyInfo', true)
+  await vi.waitFor(() => expect(logic.mode.value).toBe('halfDays'))
+  expect(logic.reward.prices.cash).toBe(1.2)
+})
+
 test('with slow answers too, the address tapped last counts, and its region before saving', async () => {
   const { logic } = await openOrder(cashOrder)
   tapAddress({ province: '浙江省' })

@@ -3,6 +3,7 @@ import type { Contact } from '@rules/address'
 import { isCode } from '@rules/codes'
 import { chosenGoods, type OrderDetail } from '@rules/orderRecord'
 import type { RewardKind } from '@rules/orders'
+import { brandPrices } from '@rules/pickupPrices'
 import {
   charities,
   type Charity,
@@ -79,12 +80,14 @@ export function useReward(pickup: { main?: OrderDetail; address?: Contact; regio
     const { lnb, price } = region?.welfare ?? {}
     const isBooked = (kind: RewardKind) =>
       main?.fixed_type === kind && main.province === address?.province
+    // what a brand pays on its channel holds everywhere, and the region doesn't tell it
+    const isBrands = brandPrices.has(main?.channel ?? '')
     const times = isCode(main?.credit_coupon_status, 1) ? 2 : 1
     return {
       coins: isBooked('fixed_credit')
         ? main?.equity_lnb_price
         : lnb && Number((lnb * times).toFixed(2)),
-      cash: isBooked('fixed_fufei') ? main?.equity_xj_price : price,
+      cash: isBooked('fixed_fufei') || isBrands ? main?.equity_xj_price : price,
     }
   })
 
