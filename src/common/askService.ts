@@ -3,6 +3,7 @@ import { isCode, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { isConnected } from '@/platform/connection'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
+import { topPage } from '@/platform/pages'
 import type { Answer } from '@/platform/request'
 import { LostAnswer } from '@/platform/wishes'
 import { rememberPage, whatFor } from './leaving'
@@ -53,6 +54,7 @@ export async function askService<Data>(
   const { content, action } = whatFor()
   const endLoading = loading === undefined || content?.isQuiet ? undefined : showLoading(loading)
   const untilBack = rememberPage()
+  const page = topPage.value?.id
   const [php, name] = endpoint.split('/')
   const request = send<Data>({ php, ...(name && { action: name }), ...values })
   const reply = await noteRequest(request).then(
@@ -77,7 +79,9 @@ export async function askService<Data>(
   if (content) content.refusal = reply.message
   // without words of the service's, only a tap is told of
   const isTold = refusal === 'login' ? hasExpired(reply) : refusal && (reply.message || action)
-  if (isTold) {
+  if (isTold && anywhere && topPage.value?.id !== page) {
+    showToast(reply.message || notDone)
+  } else if (isTold) {
     await untilBack()
     if (refusal === 'toast' && !hasExpired(reply)) showToast(reply.message || notDone)
     else await showRefusal(reply, Object(refusal))

@@ -2,6 +2,7 @@ import { type Code, isCode } from '@rules/codes'
 import type { Reply } from './askService'
 import type { OrderLine } from './mall/orderLine'
 import { askPlacedLines } from './mall/placedOrders'
+import { showToast } from '@/platform/dialogs'
 import { keepWish, recallWish } from './openWishes'
 import { checkPayment, isFree, type PayableOrder, payOrder } from './pay'
 import { user } from './user'
@@ -46,21 +47,17 @@ export function usePayment<Order extends Purchase>({
     return { ...payment, idd, username: user.value?.username ?? '' }
   }
 
-  async function findLines(order: Order): Promise<Entry[] | undefined> {
-    const lines = await askPlacedLines()
-    return lines?.filter((line) => isLine(line, order)).map(readLine)
-  }
-
   const { place, fulfil, follow, watchVisit, isGone } = useWish<Order, { id: Code }>({
     send,
     sharedName,
     async look(order, earlier) {
-      const entries = await findLines(order)
-      const isOpen = entries?.some(({ id, state }) => id === earlier?.id && state === 'unpaid')
-      if (!isOpen || !earlier?.mayBePaid || isFree(order.payment)) return entries
-      // what Alipay has taken by now is marked paid
+      const lines = await askPlacedLines()
+      const entries = lines?.filter((line) => isLine(line, order)).map(readLine)
+      const isKnown = entries?.some(({ id, state }) => id === earlier?.id && state !== 'unpaid')
+      if (isKnown || !earlier?.mayBePaid || isFree(order.payment)) return entries
+      // what Alipay has taken by now is marked paid, also where the records can't be read
       const end = await checkPayment(payable(order, earlier.id!))
-      return end === 'unpaid' ? entries : end === 'paid' ? findLines(order) : undefined
+      return end === 'unpaid' ? entries : end === 'paid' ? [{ id: earlier.id! }] : undefined
     },
     describe: nameOf,
     more: { another: '再买一件', show },
@@ -76,8 +73,11 @@ export function usePayment<Order extends Purchase>({
       if (!recallWish(place)) keepWish(place, open)
       onPlaced?.(id)
     }
-    // whoever has left the page meanwhile pays at the next try, or in the records
-    if (hasLeft() || isGone.value) return {}
+    // coins are paid also for who has left for good; nothing else is asked on another page
+    if (hasLeft() || (isGone.value && !isFree(order.payment))) {
+      showToast('订单已提交，还没有付款')
+      return {}
+    }
     let isCharged = false
     const end = await payOrder(payable(order, id), () => {
       isCharged = true

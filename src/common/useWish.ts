@@ -163,7 +163,11 @@ export function useWish<Order, Data extends Taken = Taken>({
     const reply = await (look ? sendAs(wish.number, () => send(order)) : send(order))
     if (!reply.isLost) {
       forgetWish(place, wish)
-      if (!reply.ok) return { refusal: { ...reply, message: reply.message || notDone } }
+      if (!reply.ok) {
+        const message = reply.message || notDone
+        await untilBack()
+        return isGone.value ? say(message, order) : { refusal: { ...reply, message } }
+      }
       const { id, brand_order_id = reply.brand_order_id } = reply.data ?? {}
       const { data, message } = reply
       return { id: String(id ?? brand_order_id ?? ''), data, message }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { askUserInfo } from '@/common/account/userInfo'
 import { refusedContent, refusedPost } from '@/common/usePublish'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
@@ -7,6 +8,7 @@ import { useFatie } from '@/pages/community/fatie/fatie'
 import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useQuestionShow } from '@/pages/community/questionShow/questionShow'
 import { useAskadd } from '@/pages/help/askadd/askadd'
+import { useOrder } from '@/pages/mall/order/order'
 import { answerWith, sent } from './calls'
 import { logIn } from './logIn'
 import { openPage } from './openPage'
@@ -92,7 +94,7 @@ test.each(Object.entries(texts))(
   'whoever leaves reads in a note why %s was refused, or that nobody answers',
   async (_, { sends, write }) => {
     for (const [answer, note] of [
-      [async () => Response.json({ isSucess: false, message: '您已被禁言' }), /^您已被禁言$/],
+      [async () => Response.json({ isSucess: false, message: '您已被禁言' }), /您已被禁言$/],
       [() => Promise.reject(new TypeError('no connection')), /没有提交成功|没有收到回复/],
     ] as const) {
       answerWith(sends, answer)
@@ -104,3 +106,23 @@ test.each(Object.entries(texts))(
     expect(dialogs.modals).toEqual([])
   },
 )
+
+test('whoever leaves right after the tap still pays with coins, or reads why not', async () => {
+  const credit = async () => Number((await askUserInfo())!.credit)
+  for (const [message, note, cost] of [
+    ['', '付款成功，可在“记录”中查看', 144],
+    ['商品已下架', /^付款（.*）：商品已下架$/, 0],
+  ] as const) {
+    const { logic, close } = openPage(useOrder, { itemid: '831', s1: '默认规格' })
+    await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+    const before = await credit()
+    answerWith('mall/order', async (serve) => {
+      close()
+      return message ? Response.json({ isSucess: false, message }) : serve()
+    })
+    void logic.submit()
+    await vi.waitFor(() => expect(dialogs.toast?.text).toMatch(note))
+    expect(before - (await credit())).toBe(cost)
+  }
+  expect(dialogs.modals).toEqual([])
+})

@@ -464,7 +464,7 @@ const wishes: Record<string, Wish> = {
 /** The certificate opens; a gift whose answer got lost has at least its thanks. */
 function proveThanked(): void {
   const certificate = '/pages/PearlPlanCertificate/PearlPlanCertificate'
-  const isThanked = dialogs.toast?.text.includes('已经成功，感谢您')
+  const isThanked = dialogs.toast?.text.includes('已经成功')
   dialogs.toast = undefined
   if (!isThanked) expect(open).toHaveBeenCalledWith(certificate, expect.anything())
 }

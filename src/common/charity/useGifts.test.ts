@@ -116,7 +116,7 @@ test.each([
       await show(true)
       void gifts.give()
     }
-    await vi.waitFor(() => expect(dialogs.toast?.text).toBe('刚才的捐赠已经成功，感谢您'))
+    await vi.waitFor(() => expect(dialogs.toast?.text).toBe('捐赠已经成功，感谢您'))
     expect([gifts.maskShow, sentGifts()]).toEqual([false, isTaken ? 1 : 2])
   },
 )

@@ -145,9 +145,13 @@ export function useGifts(
   }
 
   /** What the service says to a gift; one whose answer got lost has no certificate to open. */
-  async function thank(given: { data?: { id: string }; message?: string }): Promise<void> {
+  async function thank(given: {
+    data?: { id: string }
+    message?: string
+    isEarlier?: true
+  }): Promise<void> {
     if (!given.data) {
-      showToast('刚才的捐赠已经成功，感谢您')
+      showToast(given.isEarlier ? '您之前的捐赠已经成功，这次没有再捐' : '捐赠已经成功，感谢您')
       void reload()
       void donors.refresh()
       return loadOwn()

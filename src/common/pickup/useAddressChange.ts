@@ -20,7 +20,7 @@ const quiet = { refusal: false, anywhere: true } as const
  * whether it is done.
  */
 export function useAddressChange({ ask, send, words = {} }: Book) {
-  const { fulfil, follow, isGone } = useWish<Values>({
+  const { fulfil, follow } = useWish<Values>({
     name: 'add',
     describe: ({ address }) => `地址（${address}）`,
     send: (values) => send('add', values, quiet),
@@ -35,7 +35,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
     const end = await fulfil(values)
     if (!end) return
     if ('id' in end) await follow(() => leave(text), text)
-    else if (!isGone.value) await showRefusal(end.refusal, words)
+    else await showRefusal(end.refusal, words)
   }
 
   const change = useClaim<Values>({

@@ -139,7 +139,7 @@ export function usePickupForm(options: Options) {
     return true
   }
 
-  const { fulfil, follow, watchVisit, isGone } = useWish<Booking>({
+  const { fulfil, follow, watchVisit } = useWish<Booking>({
     send: ({ values }) =>
       askService('form/add', values, { refusal: false, loading: '正在提交', anywhere: true }),
     look: ({ values }) => findBooked(values),
@@ -193,7 +193,7 @@ export function usePickupForm(options: Options) {
     const outcome = await fulfil(booking)
     if (!outcome) return false
     if ('id' in outcome) await finish(outcome.id, booking)
-    else if (!isGone.value) void explain(outcome.refusal)
+    else void explain(outcome.refusal)
     return true
   }
 

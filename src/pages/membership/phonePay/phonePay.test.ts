@@ -84,6 +84,25 @@ test.each([
   },
 )
 
+test("where the records can't be read, Alipay tells that the earlier one is paid", async () => {
+  vi.mocked(payWithAlipay).mockImplementation(async (order) => (await transferMoney(order), paid))
+  let isLost = true
+  answerWith('mall/pay', async (serve) => {
+    if (isLost) throw new TypeError('lost')
+    return serve()
+  })
+  await logIn()
+  const { logic } = openPage(usePhonePay)
+  await vi.waitFor(() => expect(logic.lnb.value).toBeDefined())
+  logic.value.value = '13900000007'
+  logic.nums.value = 1
+  await tap(logic)
+
+  isLost = false
+  answerWith('mall/orderlist', async () => Response.json({ isSucess: false, message: '系统繁忙' }))
+  expect(await tap(logic)).toMatch(/^您之前的付款（.*13900000007.*已经成功/)
+})
+
 test('the numbers that somebody has topped up are offered to nobody else', async () => {
   await logIn()
   openPage(usePhonePay).logic.numbers.add('13912345678')
