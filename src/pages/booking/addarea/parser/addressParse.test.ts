@@ -2,10 +2,12 @@ import { beforeEach, expect, test } from 'vitest'
 import type { Province } from '@rules/address'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { AddressParse, AREA, Utils } from './addressParse'
+import { fillRegions } from './regions'
 
 let regions: Province[]
 beforeEach(async () => {
   regions = (await loadRegions())!
+  fillRegions(regions)
 })
 
 const read = (text: string) => AddressParse.getCitydata(text, regions)[0]
