@@ -34,6 +34,20 @@ test.each([
   patience,
 )
 
+test('with an expired login nobody is told to have nothing; a guest is', async () => {
+  for (const endpoint of [
+    'promotionzhenzhu/index',
+    'promotionzhenzhu/helplist',
+    'promotionanimal/adoptanimalshow',
+    'user/attainment',
+  ]) {
+    const expired = await ask(endpoint, { username: 'luniao', auth: 'expired' })
+    expect(expired, endpoint).toMatchObject({ isSucess: false, message: loginExpired })
+    const guest = await ask(endpoint, { username: '', auth: '' })
+    expect(guest, endpoint).toMatchObject({ isSucess: true })
+  }
+})
+
 test.each([
   ['pickup', '4820716935102846'],
   ['mall order', '3308156274'],

@@ -6,7 +6,7 @@ import { drawPoster } from './posters'
 import { avatarOf, joinedAt, people } from '../core/people'
 import { content, look } from '../core/store'
 import { avoidedCarbon } from './carbon'
-import { findUser, needUser, type User, users } from '../ledger/users'
+import { findNamed, findUser, needUser, type User, users } from '../ledger/users'
 
 const day = 86_400_000
 
@@ -42,12 +42,9 @@ const allMedals = medalGroups.flatMap(({ medals }) => medals)
 /** the one of the running activity, which has to be claimed */
 const activityMedal = allMedals.find(({ days }) => days && days[1] > 0)!
 
-/** A guest is shown what there is to win; with an expired login nobody is told to have won nothing. */
-const findOwner = (call: Call) => (call.text('username') ? needUser(call) : findUser(call))
-
 export const achieved: Endpoints = {
   'user/attainment': forAnyone((call) => {
-    const user = findOwner(call)
+    const user = findNamed(call)
     const held = litMedals(allMedals, user, call)
     const shown = (held.length ? held : allMedals).slice(-3)
     return {
@@ -73,7 +70,7 @@ export const achieved: Endpoints = {
 
   /** Each newly lit medal is reported once. */
   'promotionmedal/grouplist': forAnyone((call) => {
-    const user = findOwner(call)
+    const user = findNamed(call)
     const news = user ? award(user, call) : []
     return {
       data: {

@@ -1,6 +1,6 @@
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { litHeartMedals } from '../achievements/medalTable'
-import { findUser, needUser } from '../ledger/users'
+import { findNamed, findUser, needUser } from '../ledger/users'
 import { causes, findCause, students } from './causes'
 import { drawThanks } from './certificate'
 import { hasWaitingHearts } from './waitingHearts'
@@ -92,7 +92,7 @@ export const studentPlan: Endpoints = {
 
   /** The projects of the first generation, in two groups. */
   'promotionzhenzhu/index': forAnyone((call) => {
-    const user = findUser(call)
+    const user = findNamed(call)
     const isOwn = ({ cause, username }: Gift) =>
       cause.startsWith('pearl') && username === user?.username
     const group = (itemid: string) =>
@@ -163,7 +163,7 @@ export const studentPlan: Endpoints = {
 
   /** What a user gave to each group, with the certificates. */
   'promotionzhenzhu/helplist': forAnyone((call) => {
-    const user = findUser(call)
+    const user = findNamed(call)
     const data = causes
       .filter(({ family }) => family === 'pearl')
       .flatMap((cause) => {

@@ -147,6 +147,14 @@ export function needUser(call: Call): User {
   return user
 }
 
+/**
+ * The same where a guest may ask too, who names nobody: with an expired login nobody is told that they
+ * have nothing.
+ */
+export function findNamed(call: Call): User | undefined {
+  return call.text('username') ? needUser(call) : findUser(call)
+}
+
 /** Lets one more phone in; of very many the oldest has to log in again. */
 export function newToken({ chance }: Store, user: User): string {
   user.tokens = [chance.hex(16), ...user.tokens.slice(0, 9)]

@@ -3,7 +3,7 @@ import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
 import { people } from '../core/people'
 import { take } from '../ledger/entries'
-import { findUser, needUser, personOf, type User } from '../ledger/users'
+import { findNamed, findUser, needUser, personOf, type User } from '../ledger/users'
 import { helpedProjects } from './stray'
 import { adoptions } from './adoptions'
 import {
@@ -58,7 +58,7 @@ function describe(pet: Pet, call: Call) {
 /** A pet that lives in the app and wants to be cared for. */
 export const petPages: Endpoints = {
   'promotionanimal/adoptanimalshow': forAnyone((call) => {
-    const user = findUser(call)
+    const user = findNamed(call)
     const pet = user && pets(call.store)[user.username]
     const rules = { rule_tc: 1, rate: 10, drink_charm: 5, shit_charm: 5 }
     const history_user = Number(user !== undefined && adoptions(call.store, user).length > 0)
