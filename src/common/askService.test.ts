@@ -2,8 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { loginExpired } from '@rules/account'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
+import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { askList, askService, notDone, showRefusal } from './askService'
+import { loadOnShow } from './loadOnShow'
 import { useBusy } from './useBusy'
 import { usePagedList } from './usePagedList'
 
@@ -63,6 +65,7 @@ test.each([
   ['a barred account', { isSucess: false, message: '账户异常', code: '105' }, '账户异常', 1],
   ['a service that is down', '<html>', '服务暂时不可用，请稍后再试', 0],
 ])('calls that fail together for %s say so once each time', async (_, answer, text, ways) => {
+  await logIn()
   answerWith(async () => Response.json(answer))
   for (const time of [1, 2]) {
     const calls = Promise.all([askService('a/'), askService('b/')])
@@ -71,6 +74,16 @@ test.each([
     expect(dialogs.modals).toEqual([])
     expect(open).toHaveBeenCalledTimes(time * ways)
   }
+})
+
+test('a guest is told of no expired login: the page offers one, and a tap leads there', async () => {
+  answerWith(async () => Response.json({ isSucess: false, message: loginExpired }))
+  const ask = () => askService('a/')
+  await openPage(() => loadOnShow(ask, () => {})).logic()
+  expect([dialogs.modals, vi.mocked(open).mock.calls]).toEqual([[], []])
+  await openPage(() => useBusy().once(ask)).logic()
+  expect(dialogs.modals).toEqual([])
+  expect(open).toHaveBeenCalledWith('/pages/login/login', undefined)
 })
 
 test.each([

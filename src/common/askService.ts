@@ -11,6 +11,7 @@ import { dropNulls, readList } from './readAnswer'
 import { type Envelope, get, type Parameters } from './request'
 import { kefu, open } from './routes'
 import { noteRequest } from './switches'
+import { user } from './user'
 
 export interface Reply<Data> extends Envelope<Data> {
   /** whether the service did what it was asked */
@@ -77,6 +78,8 @@ export async function askService<Data>(
   // only a gateway's error page has a message
   if (reply.ok || (reply.isLost && (anywhere || !reply.message))) return reply
   if (content) content.refusal = reply.message
+  // a guest had no login that could expire: `<try-again>` offers one in the place of the content
+  if (content && !user.value && hasExpired(reply)) return reply
   // without words of the service's, only a tap is told of
   const isTold = refusal === 'login' ? hasExpired(reply) : refusal && (reply.message || action)
   if (isTold && anywhere && topPage.value?.id !== page) {
@@ -161,7 +164,8 @@ const accountBarred = 105
 async function explain(message: string, code: Envelope['code'], dialog: Dialog): Promise<void> {
   const cancel = '我知道了'
   if (message === loginExpired) {
-    if (await ask(message, { cancel, confirm: '重新登录' })) void open('/pages/login/login')
+    const isWanted = !user.value || (await ask(message, { cancel, confirm: '重新登录' }))
+    if (isWanted) void open('/pages/login/login')
   } else if (isCode(code, accountBarred)) {
     const words = { title: '账户异常通知', cancel, confirm: '联系客服', confirmColor: '#4f86ea' }
     if (await ask(message, words)) kefu()

@@ -17,6 +17,8 @@ export interface PagedList<Item> {
   restart: () => Promise<void>
   /** asks again for all pages reached so far and shows them in one piece, so that the place stays */
   refresh: () => Promise<void>
+  /** what it lists is the user's own, see `useOwnList` */
+  isOwn?: true
 }
 
 /**

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { Code } from '@rules/codes'
-import { usePagedList } from '@/common/usePagedList'
+import { useOwnList } from '@/common/useOwnList'
 import { onShow } from '@/platform/page'
 
 /** What somebody got or spent. */
@@ -24,7 +24,7 @@ export function useStatement(ask: (wanted: StatementPage) => Promise<LedgerEntry
   const today = new Date()
   const type = ref(0)
   const month = shallowRef({ year: today.getFullYear(), month: today.getMonth() + 1 })
-  const list = usePagedList((page) => ask({ type: type.value, ...month.value, page }))
+  const list = useOwnList((page) => ask({ type: type.value, ...month.value, page }))
   onShow(list.refresh)
 
   function tabToggle(kind: number): void {

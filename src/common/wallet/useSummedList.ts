@@ -1,8 +1,9 @@
 import { type Ref, shallowRef } from 'vue'
 import type { Code } from '@rules/codes'
 import { onShow } from '@/platform/page'
-import { type PagedList, usePagedList } from '../usePagedList'
-import { onOtherUser, user } from '../user'
+import { useOwnList } from '../useOwnList'
+import type { PagedList } from '../usePagedList'
+import { onOtherUser } from '../user'
 
 interface Sum {
   total?: Code
@@ -20,8 +21,7 @@ export function useSummedList<Item>(
 ): SummedList<Item> {
   const sum = shallowRef<Sum>()
   onOtherUser(() => (sum.value = undefined))
-  const list = usePagedList<Item>(async (page) => {
-    if (!user.value) return []
+  const list = useOwnList<Item>(async (page) => {
     const found = await ask(page)
     if (found && page === 1) sum.value = found
     return found?.items

@@ -1,7 +1,6 @@
 import { askList } from '@/common/askService'
 import { isWebAddress, open, openLink, trans } from '@/common/routes'
-import { usePagedList } from '@/common/usePagedList'
-import { user } from '@/common/user'
+import { useOwnList } from '@/common/useOwnList'
 import { signed } from '@/common/who'
 
 export interface Message {
@@ -21,8 +20,7 @@ export interface Message {
 
 /** The user's messages, of one type where it is given. */
 export function useMessages(type?: string) {
-  return usePagedList(async (page) => {
-    if (!user.value) return []
+  return useOwnList(async (page) => {
     const filter: { type?: string } = type ? { type } : {}
     return askList<Message>('internalmessage/list', {
       ...signed('username', 'app'),

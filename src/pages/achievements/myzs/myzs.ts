@@ -10,9 +10,9 @@ import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
-import { usePagedList } from '@/common/usePagedList'
+import { useOwnList } from '@/common/useOwnList'
 import { usePicture } from '@/common/usePicture'
-import { forgetWithUser, user } from '@/common/user'
+import { forgetWithUser } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
 import { savePicture } from '@/platform/savePicture'
@@ -83,7 +83,7 @@ export function useMyzs() {
     return pictures && rows(pictures, 2)
   })
   /** certificates in rows of three, and nine on a page */
-  const zslists = usePagedList(getZslist, { pageSize: 3 })
+  const zslists = useOwnList(getZslist, { pageSize: 3 })
   onShow(() => void zslists.refresh())
 
   const askMine = <Data>(endpoint: string) =>
@@ -98,7 +98,6 @@ export function useMyzs() {
 
   /** A page of the certificates, three to a row. */
   async function getZslist(page: number): Promise<string[][] | undefined> {
-    if (!user.value) return []
     const request = { ...who('username', 'auth'), page, pageSize: 9 }
     const pictures = await askList<string>('user/zhengshulist', request)
     return pictures && rows(pictures, 3)

@@ -5,8 +5,7 @@ import { askList, askService } from '@/common/askService'
 import { renewNumbers } from '@/common/openWishes'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { usePagedList } from '@/common/usePagedList'
-import { user } from '@/common/user'
+import { useOwnList } from '@/common/useOwnList'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
@@ -45,9 +44,8 @@ export function shortTime(addtime = ''): string {
 export function useMytopic() {
   const { scrollTo } = usePage()
   const ask15 = <Item extends Written>(action: string) =>
-    usePagedList(
+    useOwnList(
       async (page) => {
-        if (!user.value) return []
         const values: Values = { ...who('auth', 'username'), ...(page > 1 && { page }) }
         return askList<Item>(`club/${action}`, values, { loading: '加载中' })
       },

@@ -4,7 +4,7 @@ import { readTime } from '@rules/dates'
 import { askList } from '@/common/askService'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
 import { useBusy } from '@/common/useBusy'
-import { usePagedList } from '@/common/usePagedList'
+import { useOwnList } from '@/common/useOwnList'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 
@@ -17,7 +17,7 @@ export const couponTabs = [
 export function useCouponWallet() {
   const tab = ref(0)
   const lists = couponTabs.map(({ status }) =>
-    usePagedList<Coupon>((page) => {
+    useOwnList<Coupon>((page) => {
       const values = { ...signed('app', 'username'), status }
       return askList('promotioncoupon/list', page > 1 ? { ...values, page } : values)
     }),
@@ -25,7 +25,7 @@ export function useCouponWallet() {
 
   /** One list after the other, the one on top first. */
   async function load(): Promise<void> {
-    for (const list of lists) if (user.value) await list.restart()
+    for (const list of lists) await list.restart()
   }
   watch(() => user.value?.username, load, { immediate: true })
 

@@ -7,8 +7,8 @@ import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
-import { usePagedList } from '@/common/usePagedList'
-import { forgetWithUser, user } from '@/common/user'
+import { useOwnList } from '@/common/useOwnList'
+import { forgetWithUser } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/page'
@@ -43,7 +43,6 @@ export function useAdoptList() {
   const counts = shallowRef<Code[]>()
   forgetWithUser(counts, () => ({ value: undefined }))
   async function askRows(page: number): Promise<AdoptionRow[] | undefined> {
-    if (!user.value) return []
     const request = { ...signed('username'), type: 'adopt', page, status: tab.value, version: 3 }
     const found = await askPart<{ counts?: UnreadList<Code>; list?: UnreadList<AdoptionRow> }>(
       'promotionanimal/record',
@@ -52,7 +51,7 @@ export function useAdoptList() {
     if (found?.counts) counts.value = readList(found.counts)
     return found && readList(found.list)
   }
-  const list = usePagedList<AdoptionRow>(askRows)
+  const list = useOwnList<AdoptionRow>(askRows)
   onShow(list.refresh)
   function choose(index: number): void {
     tab.value = index

@@ -5,7 +5,7 @@ import { globalState } from '@/common/state'
 import { open } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
 import { logIn } from '@/testing/logIn'
-import { answerDialog, openPage } from '@/testing/openPage'
+import { openPage } from '@/testing/openPage'
 import { useJlshow } from './jlshow'
 import { getPriceText } from './texts'
 
@@ -56,7 +56,7 @@ test('a new piece of the puzzle is announced once', async () => {
 test('a guest sees six goods but not the order, and logs in to become a partner', async () => {
   removeStorage('key')
   const { logic } = openPage(useJlshow, { id: cashOrder })
-  expect(await answerDialog(false)).toBe(loginExpired)
+  await vi.waitFor(() => expect(logic.refusal.value).toBe(loginExpired))
   await vi.waitFor(() => expect(logic.textdata.value).toHaveLength(6))
   expect(logic.main.value).toBeUndefined()
   logic.incomeHhr()

@@ -13,7 +13,7 @@ import {
 } from '@/common/rewards/lotteryResult'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
-import { usePagedList } from '@/common/usePagedList'
+import { useOwnList } from '@/common/useOwnList'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { onShow, usePage } from '@/platform/page'
@@ -61,7 +61,6 @@ export function useGjzlist() {
     user.value ? askLotteryRecords(...which) : ([] as LotteryRecord[])
 
   async function askZero(page = 1): Promise<ZeroRecord[] | undefined> {
-    if (!user.value) return []
     const request = { ...signed('username', 'app'), ...(page > 1 && { page }) }
     const answer = await askPart<ZeroRecords>('promotionhighworth/zerorecord', request)
     if (!answer) return undefined
@@ -76,8 +75,8 @@ export function useGjzlist() {
     () => askRecords(0),
     ([running]) => (state.wei_list = running?.open ? running : null),
   )
-  const yi_list = usePagedList((page) => askRecords(1, page), { pageSize: 10 })
-  const zeroFinishList = usePagedList(askZero, { pageSize: 10 })
+  const yi_list = useOwnList((page) => askRecords(1, page), { pageSize: 10 })
+  const zeroFinishList = useOwnList(askZero, { pageSize: 10 })
   onShow(() => {
     void yi_list.refresh()
     void zeroFinishList.refresh()

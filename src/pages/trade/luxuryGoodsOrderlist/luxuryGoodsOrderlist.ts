@@ -3,8 +3,7 @@ import { isLuxuryDecision } from '@rules/luxury'
 import { askList, askService } from '@/common/askService'
 import type { LuxuryOrder } from '@/common/trade/luxury'
 import { useBusy } from '@/common/useBusy'
-import { usePagedList } from '@/common/usePagedList'
-import { user } from '@/common/user'
+import { useOwnList } from '@/common/useOwnList'
 import { signed, who } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/page'
@@ -26,8 +25,7 @@ export function useLuxuryGoodsOrderlist() {
   const asked = ref<{ id: string; refusal: Refusal }>()
   const { isBusy, once } = useBusy()
 
-  const main = usePagedList<LuxuryOrder>(async (page) => {
-    if (!user.value) return []
+  const main = useOwnList<LuxuryOrder>(async (page) => {
     const request = { page, ...who('username'), status: String(jilutab.value) }
     return askList('luxury/order_list', request, { byData: true })
   })

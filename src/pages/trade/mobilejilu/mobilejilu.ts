@@ -4,7 +4,7 @@ import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { type PhoneOrder, phoneValues } from '@/common/trade/phones'
 import { useBusy } from '@/common/useBusy'
-import { usePagedList } from '@/common/usePagedList'
+import { useOwnList } from '@/common/useOwnList'
 import { user } from '@/common/user'
 import { onShow, usePage } from '@/platform/page'
 
@@ -17,10 +17,9 @@ export function useMobilejilu() {
   const cancelled = reactive(new Set<string>())
   const { isBusy, once } = useBusy()
 
-  const mobilelist = usePagedList<PhoneOrder>(async (page) => {
-    if (!user.value) return []
+  const mobilelist = useOwnList<PhoneOrder>(async (page) => {
     const { status } = phoneTabs[mobiletab.value] ?? phoneTabs[0]
-    const values = { username: user.value.username, status, ...phoneValues() }
+    const values = { username: user.value!.username, status, ...phoneValues() }
     return askList('ostravin/recycleorder', page > 1 ? { ...values, page } : values, {
       byData: true,
     })
