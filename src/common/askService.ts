@@ -3,10 +3,9 @@ import { isCode, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { isConnected } from '@/platform/connection'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
-import { topPage } from '@/platform/pages'
 import type { Answer } from '@/platform/request'
 import { LostAnswer } from '@/platform/wishes'
-import { rememberPage, whatFor } from './leaving'
+import { askingPage, comesBack, rememberPage, whatFor } from './leaving'
 import { dropNulls, readList } from './readAnswer'
 import { type Envelope, get, type Parameters } from './request'
 import { kefu, open } from './routes'
@@ -55,7 +54,7 @@ export async function askService<Data>(
   const { content, action } = whatFor()
   const endLoading = loading === undefined || content?.isQuiet ? undefined : showLoading(loading)
   const untilBack = rememberPage()
-  const page = topPage.value?.id
+  const pageId = askingPage()
   const [php, name] = endpoint.split('/')
   const request = send<Data>({ php, ...(name && { action: name }), ...values })
   const reply = await noteRequest(request).then(
@@ -82,10 +81,10 @@ export async function askService<Data>(
   if (content && !user.value && hasExpired(reply)) return reply
   // without words of the service's, only a tap is told of
   const isTold = refusal === 'login' ? hasExpired(reply) : refusal && (reply.message || action)
-  if (isTold && anywhere && topPage.value?.id !== page) {
-    showToast(reply.message || notDone)
-  } else if (isTold) {
-    await untilBack()
+  if (isTold) {
+    // what was sent `anywhere` goes on without its page; its caller tells who has left that for good
+    if (!anywhere) await untilBack()
+    else if (pageId && !(await comesBack(pageId))) return reply
     if (refusal === 'toast' && !hasExpired(reply)) showToast(reply.message || notDone)
     else await showRefusal(reply, Object(refusal))
   }

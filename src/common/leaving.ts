@@ -74,9 +74,22 @@ export function pageInSetup(): string | undefined {
   return hasInjectionContext() ? inject(pageKey, undefined)?.id : undefined
 }
 
+/** the page for which the next request goes out, though it may have been left */
+let sender: string | undefined
+
+/** Lets the request that `run` sends at once be that of a page, wherever the user is by now. */
+export function askFor<Answer>(pageId: string, run: () => Answer): Answer {
+  sender = pageId
+  try {
+    return run()
+  } finally {
+    sender = undefined
+  }
+}
+
 /** Where nothing else is known, the page on screen asks. */
-function askingPage(): string | undefined {
-  return pageInSetup() ?? content?.pageId ?? topPage.value?.id
+export function askingPage(): string | undefined {
+  return pageInSetup() ?? content?.pageId ?? sender ?? topPage.value?.id
 }
 
 /** What a request is for: the content of a page, or what a tap has started there. */
@@ -109,16 +122,20 @@ export async function pause(time: number): Promise<void> {
   await untilBack()
 }
 
-function untilShown(pageId: string): Promise<void> {
-  return new Promise((resolve) => {
-    const stop = watch(
-      topPage,
-      (page) => {
-        if (page?.id === pageId) resolve()
-        else if (livingPages.value.some(({ id }) => id === pageId)) return
-        stop()
-      },
-      { flush: 'sync' },
-    )
-  })
+async function untilShown(pageId: string): Promise<void> {
+  if (!(await comesBack(pageId))) await new Promise(() => {})
+}
+
+/** Whether a page that was left is on screen again, as soon as that is so, or it is gone for good. */
+export async function comesBack(pageId: string): Promise<boolean> {
+  const isThere = () => topPage.value?.id === pageId
+  const isOver = () => isThere() || !livingPages.value.some(({ id }) => id === pageId)
+  if (!isOver()) {
+    await new Promise<void>((resolve) => {
+      const stop = watch([topPage, livingPages], () => isOver() && (stop(), resolve()), {
+        flush: 'sync',
+      })
+    })
+  }
+  return isThere()
 }

@@ -1,17 +1,9 @@
 import { watch } from 'vue'
 import { isConnected } from '@/platform/connection'
 import { onHide, onShow, usePage } from '@/platform/page'
-import { askContent, PageLeft } from './leaving'
+import { askContent } from './leaving'
+import { useLoading } from './useLoading'
 import { onOtherUser, user } from './user'
-
-interface Load {
-  (): Promise<void>
-  /**
-   * Ends once the answer on its way is there, or can't be had; a lost one is asked for again. What a
-   * tap has started ends here when the page was left meanwhile.
-   */
-  untilKnown: () => Promise<void>
-}
 
 /**
  * Asks for something each time the page is shown or the user changes, and whenever the returned
@@ -24,12 +16,11 @@ export function loadOnShow<Answer>(
   ask: () => Promise<Answer | null | undefined>,
   take: (answer: Answer) => void,
   forget = () => {},
-): Load {
+) {
   const { id, isShown } = usePage()
   let newest = 0
   let isMissing = false
-  let loading = Promise.resolve()
-  const load = () => (loading = find())
+  const { load, untilKnown } = useLoading(find, () => isMissing)
 
   async function find(): Promise<void> {
     const turn = ++newest
@@ -56,13 +47,6 @@ export function loadOnShow<Answer>(
   watch(isConnected, (isBack) => {
     if (isBack && isMissing && isShown.value) void load()
   })
-
-  async function untilKnown(): Promise<void> {
-    if (isMissing) void load()
-    const turn = newest
-    await loading
-    if (turn !== newest) throw new PageLeft('the answer belongs to an earlier visit')
-  }
 
   return Object.assign(load, { untilKnown })
 }

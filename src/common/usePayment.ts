@@ -64,7 +64,7 @@ export function usePayment<Order extends Purchase>({
   })
 
   async function orderAndPay(order: Order): Promise<End> {
-    const hasLeft = watchVisit()
+    const hasLeft = watchVisit(unpaidNote)
     const placed = await fulfil(order)
     if (!placed || 'refusal' in placed) return placed && {}
     const { id } = placed
@@ -74,14 +74,19 @@ export function usePayment<Order extends Purchase>({
       onPlaced?.(id)
     }
     // coins are paid also for who has left for good; nothing else is asked on another page
-    if (hasLeft() || (isGone.value && !isFree(order.payment))) {
-      showToast('订单已提交，还没有付款')
+    if (hasLeft()) return {}
+    if (isGone.value && !isFree(order.payment)) {
+      showToast(unpaidNote)
       return {}
     }
     let isCharged = false
-    const end = await payOrder(payable(order, id), () => {
+    const onCharge = () => {
       isCharged = true
       keepWish(place, { ...open, mayBePaid: true })
+    }
+    const end = await payOrder(payable(order, id), onCharge).catch((failure) => {
+      if (!isCharged) showToast(unpaidNote)
+      throw failure
     })
     if (isCharged && end === 'unpaid') keepWish(place, open)
     return end === 'paid' ? { id } : {}
@@ -89,6 +94,8 @@ export function usePayment<Order extends Purchase>({
 
   return { orderAndPay, follow }
 }
+
+const unpaidNote = '订单已提交，还没有付款'
 
 function nameOf({ payment: { title, rmb }, coins, account }: Purchase): string {
   const price = [Number(rmb) && `${Number(rmb)}元`, Number(coins) && `${Number(coins)}鹭鸟币`]

@@ -5,6 +5,7 @@ import { onHide, usePage } from '@/platform/page'
 import { randomText } from '@/platform/random'
 import { sendAs } from '@/platform/wishes'
 import { notDone, type Reply } from './askService'
+import { askFor } from './leaving'
 import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
 import { useFollow } from './useFollow'
 
@@ -72,7 +73,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   name = '',
   sharedName,
 }: Options<Order, Data>) {
-  const { route } = usePage()
+  const { id: pageId, route } = usePage()
   const { follow, untilBack, isGone } = useFollow()
   const place = sharedName ?? `${route} ${name}`
 
@@ -82,11 +83,15 @@ export function useWish<Order, Data extends Taken = Taken>({
   /**
    * Tells whether the user has looked at another page since, on the way back to this one: what is
    * asked for may be something else by now, such as an order to another address, and takes another
-   * tap. Who has left for good still gets what they have tapped for.
+   * tap, which `note` tells. Who has left for good still gets what they have tapped for.
    */
-  function watchVisit(): () => boolean {
+  function watchVisit(note = '刚才的还没有提交，请核对后再试'): () => boolean {
     const visit = departures
-    return () => visit !== departures && !isGone.value
+    return () => {
+      const hasLeft = visit !== departures && !isGone.value
+      if (hasLeft) showToast(note)
+      return hasLeft
+    }
   }
 
   /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
@@ -156,11 +161,13 @@ export function useWish<Order, Data extends Taken = Taken>({
 
     const before = (await look?.(order))?.map(({ id }) => id)
     if (look && !before && !isAnswered.value) return say(texts.offline, order)
-    if (hasLeft()) return undefined
+    // only an order goes to an address
+    if (more && hasLeft()) return undefined
     const wish = { at: Date.now(), order, before, number: numberFor(order) }
     // without a list to look at there is nothing to come back to
     if (look) keepWish(place, wish)
-    const reply = await (look ? sendAs(wish.number, () => send(order)) : send(order))
+    const submit = () => askFor(pageId, () => send(order))
+    const reply = await (look ? sendAs(wish.number, submit) : submit())
     if (!reply.isLost) {
       forgetWish(place, wish)
       if (!reply.ok) {

@@ -2,9 +2,10 @@ import { reactive, toRefs, watch } from 'vue'
 import { type Address, type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
-import { askContent, PageLeft } from '@/common/leaving'
+import { askContent } from '@/common/leaving'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { globalState } from '@/common/state'
+import { useLoading } from '@/common/useLoading'
 import { dropEmptyUser, user } from '@/common/user'
 import { isConnected } from '@/platform/connection'
 import { onHide, onShow, usePage } from '@/platform/page'
@@ -51,8 +52,7 @@ export function usePickupAddress(
   let visit = 0
   /** whether an answer got lost, which is asked for again once the connection is back */
   let isMissing = false
-  let loading = Promise.resolve()
-  const load = () => (loading = find())
+  const { load, untilKnown } = useLoading(find, () => isMissing)
   onHide(() => visit++)
   onShow(load)
   watch(isConnected, (isBack) => isBack && isMissing && isShown.value && load())
@@ -72,26 +72,17 @@ export function usePickupAddress(
     const address = await askContent(findAddress, { pageId: id })
     if (turn !== visit) return
     isMissing = address === undefined
-    state.address = address ?? (isMissing ? state.address : null)
-    const check = regionCheck(state.address ?? null)
+    if (address === undefined) return
+    state.address = address
+    const check = regionCheck(address)
     if (!check) return
-    const region = await askContent(() => kts(state.address ?? nowhere, check), {
+    const region = await askContent(() => kts(address ?? nowhere, check), {
       pageId: id,
     })
     if (turn !== visit) return
     isMissing ||= region === undefined
     state.region = region
     if (check.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
-  }
-
-  /**
-   * Ends once address and region are known, or can't be; for who has left the page meanwhile, the tap
-   * ends here.
-   */
-  async function untilKnown(): Promise<void> {
-    const turn = visit
-    await loading
-    if (turn !== visit) throw new PageLeft('the address belongs to an earlier visit')
   }
 
   return { ...toRefs(state), untilKnown }

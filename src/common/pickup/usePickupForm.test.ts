@@ -76,7 +76,6 @@ test.each(['', {}])('a first pickup is booked where an empty list comes as %j', 
 test('what is missing is asked for in order, one thing at a time', async () => {
   vi.mocked(fetch).mockRejectedValue(new Error('offline'))
   const { form, show } = openForm()
-  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2))
   Object.assign(form, { note: '第3层10x5<', xy: false })
 
   const steps: [message: string, mend: Partial<typeof form>, chosen?: object][] = [
@@ -241,9 +240,6 @@ test('addresses and a region whose answers got lost are asked for again once the
   const service = vi.mocked(fetch).getMockImplementation()!
   vi.mocked(fetch).mockRejectedValue(new TypeError('no connection'))
   const { form } = openForm()
-  await vi.waitFor(() =>
-    expect(fetch).toHaveBeenCalledWith(expect.stringContaining('/citys'), expect.anything()),
-  )
   await vi.waitFor(() => expect(isAnswered.value).toBe(false))
   expect([form.address, form.region]).toEqual([undefined, undefined])
 
