@@ -47,9 +47,18 @@ test('a tap waits for the answer on its way, asks again for a lost one, and ends
   expect(take).toHaveBeenCalledExactlyOnceWith('here')
 
   void load()
+  const third = load.untilKnown()
+  // as once the connection is back
+  void load()
+  answers[2]('an earlier one')
+  answers[3]('the last')
+  await third
+  expect(take).toHaveBeenLastCalledWith('the last')
+
+  void load()
   const left = load.untilKnown()
   await show(false)
   await show(true)
-  answers[2]('an earlier one')
+  answers[4]('an earlier one')
   await expect(left).rejects.toThrow(PageLeft)
 })

@@ -11,7 +11,7 @@ import { useAskadd } from '@/pages/help/askadd/askadd'
 import { useOrder } from '@/pages/mall/order/order'
 import { answerWith, sent } from './calls'
 import { logIn } from './logIn'
-import { openPage } from './openPage'
+import { answerDialog, openPage } from './openPage'
 
 beforeEach(async () => {
   await logIn()
@@ -125,4 +125,19 @@ test('whoever leaves right after the tap still pays with coins, or reads why not
     expect(before - (await credit())).toBe(cost)
   }
   expect(dialogs.modals).toEqual([])
+})
+
+test('a refused order is told on its own page, once the user is back there', async () => {
+  const { logic, show } = openPage(useOrder, { itemid: '831', s1: '默认规格' })
+  await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+  answerWith('mall/order', async () => {
+    await show(false)
+    return Response.json({ isSucess: false, message: '商品已下架' })
+  })
+  void logic.submit()
+  await vi.waitFor(() => expect(sent('mall/order')).toHaveLength(1))
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect([dialogs.modals, dialogs.toast]).toEqual([[], undefined])
+  await show(true)
+  expect(await answerDialog()).toBe('商品已下架')
 })
