@@ -73,8 +73,8 @@ export function usePayment<Order extends Purchase>({
       if (!recallWish(place)) keepWish(place, open)
       onPlaced?.(id)
     }
-    // coins are paid also for who has left for good; nothing else is asked on another page
     if (hasLeft()) return {}
+    // coins are paid also for who has left for good; nobody is asked for money on another page
     if (isGone.value && !isFree(order.payment)) {
       showToast(unpaidNote)
       return {}
