@@ -1,11 +1,10 @@
 import { reactive, toRefs } from 'vue'
 import { writeAddress } from '@rules/address'
 import type { Code } from '@rules/codes'
-import { askAddresses } from '@/common/account/account'
-import { useDefaultAddress } from '@/common/account/useDefaultAddress'
-import { chosenAddress } from '@/common/pickup/chosenAddress'
+import { findAddress } from '@/common/pickup/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
+import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { forgetWithUser } from '@/common/user'
 import { useBenefitClaim } from './benefits'
 import { showToast } from '@/platform/dialogs'
@@ -36,11 +35,7 @@ const nothing = () => ({
 
 /** Claims the gift of the user's level: with too few clothes it says how many are missing. */
 export function useGiftClaim(onClaimed: () => unknown) {
-  // the address that was chosen last, or else the default one
-  const { address, untilKnown } = useDefaultAddress(async () => {
-    const chosen = chosenAddress()
-    return chosen ? [chosen] : askAddresses({ loading: '加载中' })
-  })
+  const { answer: address, untilKnown } = useFreshAnswer(findAddress)
   const state = reactive(nothing())
   forgetWithUser(state, nothing)
   const { isBusy, once } = useBusy()

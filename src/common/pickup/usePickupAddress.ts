@@ -1,9 +1,8 @@
 import { reactive, toRefs, watch } from 'vue'
-import { type Address, type Contact, defaultAddress } from '@rules/address'
+import type { Address, Contact } from '@rules/address'
 import type { Values } from '@rules/signature'
-import { askAddresses } from '@/common/account/account'
 import { askContent } from '@/common/leaving'
-import { chosenAddress } from '@/common/pickup/chosenAddress'
+import { findAddress } from '@/common/pickup/chosenAddress'
 import { globalState } from '@/common/state'
 import { useLoading } from '@/common/useLoading'
 import { dropEmptyUser, user } from '@/common/user'
@@ -19,17 +18,6 @@ export const nowhere: Contact = {
   city: '',
   district: '',
   address: '',
-}
-
-/**
- * The address that the user chose in the address book, or else the default one; `null` when there is
- * none, and nothing when the service doesn't say.
- */
-async function findAddress(): Promise<Address | null | undefined> {
-  const chosen = chosenAddress()
-  if (chosen || !user.value) return chosen ?? null
-  const addresses = await askAddresses({ loading: '加载中' })
-  return addresses && (defaultAddress(addresses) ?? null)
 }
 
 /**
