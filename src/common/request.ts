@@ -98,6 +98,14 @@ export function address(php: string): string {
   return `${globalState.config}/api/app/${php}.php?`
 }
 
+/** The address of a picture that the service draws, with its values in this order. */
+export function drawnAddress(php: string, values: Values, isSigned = true): string {
+  const pairs = Object.entries(values).map(
+    ([name, value]) => `${name}=${encodeURIComponent(value)}`,
+  )
+  return address(php) + pairs.join('&') + (isSigned ? `&sign=${MD5(values)}` : '')
+}
+
 interface Call {
   php: string
   extra: string

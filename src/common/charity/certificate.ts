@@ -1,4 +1,4 @@
-import { address, MD5 } from '@/common/request'
+import { drawnAddress } from '@/common/request'
 import { who } from '@/common/who'
 
 /**
@@ -12,6 +12,5 @@ export function certificateAddress(
 ): string {
   const [php, action] = endpoint.split('/')
   const values = { action, ...who('appkey'), ...(isCopy && { a: 'xiazai' }), id }
-  const pairs = Object.entries(values).map(([name, value]) => `${name}=${value}`)
-  return address(php) + pairs.join('&') + (isSigned ? `&sign=${MD5(values)}` : '')
+  return drawnAddress(php, values, isSigned)
 }

@@ -1,6 +1,6 @@
 import type { Code } from '@rules/codes'
 import { myShare } from '@/common/api'
-import { address, MD5 } from '@/common/request'
+import { drawnAddress } from '@/common/request'
 import { open } from '@/common/routes'
 import { who } from '@/common/who'
 import { addressBelow } from '@/platform/settings'
@@ -19,18 +19,14 @@ export interface Piece {
  */
 export function puzzlePicture(id: string, { number = '', isCopy = false } = {}): string {
   const action = number ? 'effectthumb' : 'zhengshu'
-  const values = {
+  return drawnAddress('promotionnft', {
     action,
     ...who('appkey'),
     ...(isCopy && { a: 'xiazai' }),
     id,
     ...(number && { number }),
     ...who('username'),
-  }
-  const pairs = Object.entries(values).map(
-    ([name, value]) => `${name}=${name === 'number' ? encodeURIComponent(value) : value}`,
-  )
-  return `${address('promotionnft')}${pairs.join('&')}&sign=${MD5(values)}`
+  })
 }
 
 /** The operator's page that shows a collectible from all sides. */

@@ -1,4 +1,4 @@
-import { address, MD5 } from '@/common/request'
+import { drawnAddress } from '@/common/request'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 
@@ -13,6 +13,5 @@ export function cardAddress(action: 'communityinviteposter' | 'poster', app: str
     action === 'poster'
       ? { action, username, appkey, type: 'env', a: 'xiazai', app }
       : { action, type: 'env', username, appkey, a: 'xiazai', app }
-  const pairs = Object.entries(values).map(([name, value]) => `${name}=${value}`)
-  return `${address('envcash')}${pairs.join('&')}&sign=${MD5(values)}`
+  return drawnAddress('envcash', values)
 }
