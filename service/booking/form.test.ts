@@ -52,3 +52,23 @@ test('a coupon for twice the coins counts once a day', async () => {
   now = start + 86_400_000
   expect((await ask('promotioncoupon/creditdouble')).data).toMatchObject({ itemid })
 })
+
+/** An order that can be booked on any day of these tests. */
+const later = { ...order, date: '2026-12-30' }
+
+test('books that are booked in two steps bring no energy, as their form says; all others do', async () => {
+  await ask('aliapp/bind', { authcode: 'forest', bind_energy: 1 })
+  const two = await ask('form/add', { ...later, type: 'book', version: 2, weight: '15-30本' })
+  const one = await ask('form/add', { ...later, type: 'book', version: 5, weight: '5-30本' })
+  const ids = [two.brand_order_id, one.data.brand_order_id]
+  const records = await Promise.all(ids.map((id) => ask('brand/orderinfo', { id })))
+  expect(records.map(({ data }) => data.can_get_energy)).toEqual([0, 1])
+})
+
+test("a team's pickup says that its reward can't be changed", async () => {
+  const kinds = ['fixed_star', 'fixed_credit']
+  const booked = kinds.map((fixed_type) => ask('form/add', { ...later, fixed_type }))
+  const ids = (await Promise.all(booked)).map(({ data }) => data.brand_order_id)
+  const records = await Promise.all(ids.map((id) => ask('brand/orderinfo', { id })))
+  expect(records.map(({ data }) => data.is_star)).toEqual(['1', '0'])
+})

@@ -61,9 +61,12 @@ function book(call: Call): Reply {
     food: kind === 'fixed_animal' ? foodOn(channel) : undefined,
     coupon: isDoubled ? coupon : '',
   })
+  const isInTwoSteps = text('version') === twoSteps
+  // that form says that books bring none
+  if (isBooks && isInTwoSteps) order.hasEnergy = false
   giveDailyCard(call, user, isBooks ? 'brand_order_book_count' : 'brand_order_clothes_count')
   if (!isBooks) finishTask(call, user, 'pickup')
   const booked: Booked = { brand_order_id: order.id }
   const message = '预约成功'
-  return text('version') === twoSteps ? { message, ...booked } : { message, data: booked }
+  return isInTwoSteps ? { message, ...booked } : { message, data: booked }
 }

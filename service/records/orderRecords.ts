@@ -75,6 +75,8 @@ export function describeWhole(order: Order, call: Call): OrderDetail {
     fixed_animal_data: { name: food.name, num: food.grams, unit: '克/KG' },
     deliverycompany: order.type === 'book' ? '' : packages[0].express_company,
     can_get_energy: canEarnEnergy,
+    // the reward of a team's pickup can't be changed
+    is_star: String(Number(order.fixed_type === 'fixed_star')),
     comment_level: rating?.level ?? '',
     comment_tag: rating?.tags ?? '',
     comment_content_new: rating?.comment ?? '',

@@ -87,7 +87,7 @@ test.each([
   ['cash within a band', { yyType: 'fixed_fufei', scale: '5-30本' }, '现金5元'],
   ['cash without an upper end', { yyType: 'fixed_fufei', scale: '30本以上' }, '现金至少5元'],
   ['a team', { yyType: 'fixed_star', scale: '5-30本' }, 'zor专属公益证书'],
-  ['coins', { scale: '15-30本', coins: '60' }, '鹭鸟币60个'],
+  ['coins', { scale: '15-30本', coins: '60' }, '鹭鸟币约60个'],
 ])('the page after a booking for %s says what it brings', (_, query, row) => {
   const { label, value, unit = '' } = reward(query)
   expect(`${label}${value}${unit}`).toBe(row)

@@ -31,7 +31,7 @@ export function reward(query: Partial<Query>, appliance?: Partial<Appliance>): R
   }
   return {
     ...coins([]),
-    value: query.coins,
+    value: query.coins && `约${query.coins}`,
     unit: query.coins && '个',
     note: '可提现、购物、做公益',
   }
