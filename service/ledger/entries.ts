@@ -1,7 +1,7 @@
 import { type Call, Refusal } from '../core/endpoint'
-import { content, look } from '../core/store'
+import { content, look, pickOne } from '../core/store'
 import { roundSum } from './earnings'
-import type { User } from './users'
+import { type User, users } from './users'
 
 /**
  * What a user can have: coins, hearts, reward money in yuan, environmental gold, growth, and cards
@@ -87,7 +87,7 @@ export function take(
   about?: string,
 ): void {
   if (!(amount > 0)) return
-  if (user[sums[asset]] < amount) throw new Refusal(shortages[asset] ?? '余额不足！')
+  if (keptOf(call, user)[sums[asset]] < amount) throw new Refusal(shortages[asset] ?? '余额不足！')
   enter(call, user, { asset, amount: -amount, reason, at: call.now, ...(about && { about }) })
 }
 
@@ -104,8 +104,14 @@ function sumOf(entries: Entry[]): number {
   return roundSum(entries.reduce((sum, { amount }) => sum + amount, 0))
 }
 
-function enter(call: Moment, user: User, entry: Entry): void {
+/** The account itself: what `look` gave is a copy, and whatever it got would be lost. */
+function keptOf({ store }: Moment, user: User): User {
+  return pickOne(users(store), ({ username }) => username === user.username) ?? user
+}
+
+function enter(call: Moment, owner: User, entry: Entry): void {
   const { asset, amount, isReturned } = entry
+  const user = keptOf(call, owner)
   accountOf(call, user).push(entry)
   user[sums[asset]] = roundSum(user[sums[asset]] + amount)
   if (asset === 'coins' && amount > 0 && !isReturned) user.credittop += amount

@@ -1,13 +1,16 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import { askService, openService, samplePickup, type Service } from '../testing'
 
-const start = new Date('2026-12-24T08:00').getTime()
+const morning = new Date('2026-12-24T08:00').getTime()
 let minutes: number
 let service: Service
 
 beforeEach(() => {
   minutes = 0
-  service = openService(() => start + minutes * 60_000)
+  service = openService(() => morning + minutes * 60_000)
 })
 
 const ask = (endpoint: string, values = {}) => askService(service, endpoint, values)
@@ -31,7 +34,7 @@ test('at the moment that the page counts down to, the care is due', async () => 
   minutes = 0.345 / 60
   await care(1)
   const { next_feed } = await pet()
-  minutes = (Date.parse(next_feed) - start) / 60_000
+  minutes = (Date.parse(next_feed) - morning) / 60_000
   expect(await pet()).toMatchObject({ feed_status: 1, next_feed: '' })
 })
 
@@ -77,7 +80,7 @@ test('a visit brings food once a day', async () => {
   expect((await pet()).food).toBe(food + 60)
 })
 
-test('a pickup brings food and stands as done for the day', async () => {
+test('a pickup of clothes brings food and stands as done for the day', async () => {
   const task = async () => (await ask('promotion/tasklist', { type: 'adopt' })).data[0]
   const { food } = await pet()
   expect(await task()).toMatchObject({ counter: 0, is_done: 0 })
@@ -87,6 +90,12 @@ test('a pickup brings food and stands as done for the day', async () => {
   expect(await task()).toMatchObject({ counter: 1, is_done: 1 })
   minutes = 60 * 24
   expect(await task()).toMatchObject({ counter: 0, is_done: 0 })
+
+  const { food: kept } = await pet()
+  const books = { ...samplePickup, date: '2026-12-25', type: 'book', weight: '5-30本' }
+  expect((await ask('form/add', books)).isSucess).toBe(true)
+  minutes += 10
+  expect((await pet()).food).toBe(kept)
 })
 
 test('a day of travelling green counts once its post is accepted, and brings its coins once', async () => {
@@ -106,6 +115,23 @@ test('a day of travelling green counts once its post is accepted, and brings its
   expect(await coins()).toBe(after)
 })
 
+test('the coins for travelling green are in the balance too when the app has started anew', async () => {
+  const file = join(mkdtempSync(join(tmpdir(), 'pets-')), 'data.json')
+  const start = () => openService(() => morning + minutes * 60_000, { DATA_FILE: file })
+  service = start()
+  const before = await coins()
+  service = start()
+  minutes = 1
+  await ask('club/add', { gid: 958, content: '今天坐地铁上班' })
+  minutes = 3
+  const { data: got } = await ask('user/creditrecord', { year: 2026, month: 12, type: 1 })
+  const fresh = got.filter((one: { addtime: string }) => one.addtime > '2026-12-24 08:00')
+  expect(fresh).toContainEqual(expect.objectContaining({ reason: '低碳出行打卡' }))
+  service = start()
+  const sum = fresh.reduce((all: number, one: { amount: number }) => all + one.amount, 0)
+  expect(await coins()).toBe(before + sum)
+})
+
 test('a reminder comes at its hour, once a day', async () => {
   const unread = async () => (await ask('internalmessage/news')).data.news_count[2]
   const before = await unread()
@@ -119,4 +145,11 @@ test('a reminder comes at its hour, once a day', async () => {
   expect(await unread()).toBe(before + 1)
   minutes = 60 * 30
   expect(await unread()).toBe(before + 2)
+})
+
+test('a reminder knows its user by the Alipay account that the app was told of', async () => {
+  await ask('aliapp/bind', { authcode: 'forest', bind_energy: 1 })
+  const { alipayid: user_id } = (await ask('user/userinfo')).data
+  const order = { user_id, templateId: 'qln_self_adopt_template', type: 'adopt' }
+  expect((await ask('templatemsg/publicsubscribe', order)).isSucess).toBe(true)
 })

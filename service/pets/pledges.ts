@@ -4,7 +4,7 @@ import { type Post, posts } from '../community/records'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, look } from '../core/store'
 import { give } from '../ledger/entries'
-import { needUser, type User, users } from '../ledger/users'
+import { alipayOf, needUser, type User, users } from '../ledger/users'
 import { sendMessage } from '../messages/messages'
 import { dayOf, pets } from './pet'
 
@@ -112,8 +112,9 @@ const kindOf = (template: string): Kind => (template.includes('carbon') ? 'carbo
 /** Who asks, named by any of three ids. */
 function needNamed(call: Call): User {
   const user = needUser(call)
-  const { alipayid, wxopenid, memberid } = user
-  if (![alipayid, wxopenid, memberid].includes(call.need('user_id'))) throw new Refusal('请先登录')
+  const { wxopenid, memberid } = user
+  if (![alipayOf(user), wxopenid, memberid].includes(call.need('user_id')))
+    throw new Refusal('请先登录')
   return user
 }
 

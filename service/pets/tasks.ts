@@ -74,9 +74,9 @@ function feedBag(call: Call, user: User, grams: number, note: string): void {
   noteDown(call, user, { note, weight: grams })
 }
 
-/** Each pickup brings food by its weight. */
+/** Each pickup of clothes brings food by its weight. */
 export function countPickup(order: Order, user: User, call: Call): void {
-  if (!pets(call.store)[user.username]) return
+  if (order.type !== 'clothes' || !pets(call.store)[user.username]) return
   finish(call, user, 'pickup')
   feedBag(call, user, Math.round(weighed(order) * 10), '完成一次旧衣回收')
 }
