@@ -41,8 +41,14 @@ function answer(php: string, message: Message, wish: string, surroundings: Surro
   const { fields, signed } = message
   const endpoint = findEndpoint(php, fields.action ?? '')
   const secret = secretOf(fields.appkey, surroundings.settings)
-  if (fields.sign && !endpoint.hasOwnProof && fields.sign !== signRequest(signed, secret)) {
-    throw new Refusal('签名有误，请求没有被接受')
+  if (fields.sign && !endpoint.hasOwnProof) {
+    const signatures = [signRequest(signed, secret)]
+    // the appliances' address book signs its texts percent-encoded
+    if (fields.appkey === surroundings.settings.applianceKey) {
+      const encoded = Object.entries(signed).map(([name, value]) => [name, encodeURI(value)])
+      signatures.push(signRequest(Object.fromEntries(encoded), secret))
+    }
+    if (!signatures.includes(fields.sign)) throw new Refusal('签名有误，请求没有被接受')
   }
 
   const call = openCall(surroundings, message)

@@ -1,5 +1,6 @@
 import { encodeStrictly, md5, signRequest, type Values, writeQuery } from '@rules/signature'
 import { secretOf } from '@rules/secrets'
+import { decodeText } from '@/platform/pages'
 import { type Answer, request } from '@/platform/request'
 import { settings } from '@/platform/settings'
 import {
@@ -18,7 +19,11 @@ export const applianceValues = () => ({
   sign_type: 'md5',
 })
 
-const writeText = (values: Values) => writeQuery(values, /%/, encodeStrictly)
+/** A value may come percent-encoded: it is sent as what it says, though a GET signs it as it came. */
+function writeText(values: Values): string {
+  const plain = Object.entries(values).map(([name, value]) => [name, decodeText(String(value))])
+  return writeQuery(Object.fromEntries(plain), /%/, encodeStrictly)
+}
 
 /** Sends everything in the address, signed for the appliance channel. */
 export async function get<Data>(parameters: Parameters): Promise<Answer<Envelope<Data>>> {

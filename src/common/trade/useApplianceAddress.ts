@@ -1,6 +1,7 @@
 import { reactive, toRefs, watch } from 'vue'
 import type { Address } from '@rules/address'
 import { isCode } from '@rules/codes'
+import type { Values } from '@rules/signature'
 import { askList, askService, type Options } from '@/common/askService'
 import { applianceValues, get } from '@/common/jdRequest'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
@@ -21,8 +22,18 @@ export const bookValues = () => ({ ...who('username', 'auth'), ...applianceValue
 export const askBook = (options?: Options) =>
   askList<Address>('user/listaddress', bookValues(), { send: get, refusal: 'login', ...options })
 
-/** A form that adds an address for appliances; with an `areaid` it changes that one. */
-export function useApplianceAddress(region: FormRegion, areaid = '') {
+interface Manner {
+  /** the address that is changed; without one it is a new one */
+  areaid?: string
+  /** the service expects the texts of this form to be signed percent-encoded */
+  isEncoded?: boolean
+}
+
+/** A form that adds an address for appliances, or changes one. */
+export function useApplianceAddress(
+  region: FormRegion,
+  { areaid = '', isEncoded = false }: Manner = {},
+) {
   const blank = {
     name: '',
     phone: '',
@@ -64,8 +75,10 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
   const { isBusy, once } = useBusy()
   const { add, change } = useAddressChange({
     ask: askBook,
-    send: (way, values, options) =>
-      askService(`user/${way}address`, { ...bookValues(), ...values }, { send: get, ...options }),
+    send(way, values, options) {
+      const sent = { ...bookValues(), ...(isEncoded ? encodeTexts(values) : values) }
+      return askService(`user/${way}address`, sent, { send: get, ...options })
+    },
     words: { cancel: '取消', confirm },
   })
   const addSubmit = once(async () => {
@@ -90,3 +103,8 @@ export function useApplianceAddress(region: FormRegion, areaid = '') {
 
   return { ...toRefs(state), ...asked, isBusy, bindChange, addSubmit }
 }
+
+const encodeTexts = (values: Values): Values =>
+  Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [name, encodeURI(String(value).toWellFormed())]),
+  )

@@ -1,5 +1,8 @@
+import { createHash } from 'node:crypto'
 import { expect, test, vi } from 'vitest'
-import { answerWith } from '@/testing/calls'
+import { askBook, useApplianceAddress } from '@/common/trade/useApplianceAddress'
+import { settings } from '@/platform/settings'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useAddress } from './address'
@@ -21,4 +24,25 @@ test('the default address changes with each choice, also back and forth while an
     await asked
     expect(logic.tureId.value).toBe(choice)
   }
+})
+
+test('a street with a sign in it is signed as the operator expects, and kept as it was typed', async () => {
+  await logIn()
+  const region = { province: '上海市', city: '上海市', district: '徐汇区', code: '310104' }
+  const { logic } = openPage(() => useApplianceAddress(region, { isEncoded: true }))
+  logic.bindChange(region)
+  const typed = { name: '陈小鹭', phone: '13800000001', adres: '漕溪北路3#501' }
+  for (const [name, text] of Object.entries(typed)) {
+    logic[name as keyof typeof typed].value = text
+  }
+  void logic.addSubmit()
+  expect(await answerDialog()).toBe('添加成功')
+
+  const { sign, ...values } = sent('user/addaddress').at(-1)!
+  const pairs = Object.keys(values)
+    .sort()
+    .map((name) => `${name}=${encodeURI(values[name])}`)
+  const text = pairs.join('&') + settings.applianceSecret
+  expect(sign).toBe(createHash('md5').update(text).digest('hex'))
+  expect((await askBook())!.map(({ address }) => address)).toContain(typed.adres)
 })
