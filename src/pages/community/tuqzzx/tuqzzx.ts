@@ -124,8 +124,8 @@ export function useTuqzzx() {
       '旧衣服不要扔,助力环保零抛弃',
       '青鹭鸟-旧衣服环保助力 二手衣服上门回收一站式服务平台',
       `${globalState.config}/ad/share.jpg`,
-      // the mini-program's released version, or its trial
-      /www./.test(globalState.config) ? 0 : 2,
+      // the mini-program's released version, or its test version
+      /www./.test(globalState.config) ? 0 : 1,
       1,
     )
     if (!wentOut) showToast('分享失败')
