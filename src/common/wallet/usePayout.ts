@@ -21,6 +21,12 @@ export const channelNames: Record<Channel, string> = { wx: '微信', qln: '支�
 
 const needsWeixin = '由于系统更新，微信提现需先授权微信小程序'
 
+interface Accounts {
+  wx: Code
+  ali: Code
+  new_app?: string
+}
+
 interface Payout extends Values {
   app: Channel
   /** in yuan */
@@ -53,19 +59,25 @@ export function usePayout(
   /** asks to bind an Alipay account */
   const isBinding = ref(false)
 
+  const askChannels = () => {
+    const request = { ...signed('username'), type: wallet === 'credit' ? 'env' : wallet }
+    return askPart<Accounts>('envcash/getapp', request, { refusal: {} })
+  }
+  function takeChannels({ wx, ali, new_app }: Accounts): void {
+    Object.assign(flags, { wx: isCode(wx, 1), ali: isCode(ali, 1) })
+    asked.value = new_app === 'ali' ? 'qln' : 'wx'
+  }
   const loadChannels = loadOnShow(
-    async () => {
-      if (!user.value) return undefined
-      const request = { ...signed('username'), type: wallet === 'credit' ? 'env' : wallet }
-      return askPart<{ wx: Code; ali: Code; new_app?: string }>('envcash/getapp', request, {
-        refusal: {},
-      })
-    },
-    ({ wx, ali, new_app }) => {
-      Object.assign(flags, { wx: isCode(wx, 1), ali: isCode(ali, 1) })
-      asked.value = new_app === 'ali' ? 'qln' : 'wx'
-    },
+    async () => (user.value ? askChannels() : undefined),
+    takeChannels,
   )
+
+  /** Asks within a tap; gives whether the service has said which accounts there are. */
+  async function renewChannels(): Promise<boolean> {
+    const found = await askChannels()
+    if (found) takeChannels(found)
+    return Boolean(found)
+  }
 
   /** A choice stays while it is possible; else the one that the page prefers goes first. */
   const channel = computed<Channel | undefined>(() => {
@@ -163,7 +175,7 @@ export function usePayout(
     isBinding,
     offerBinding,
     isBusy,
-    loadChannels,
+    renewChannels,
     bindAlipay,
     payOut,
   }

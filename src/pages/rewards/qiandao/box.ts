@@ -84,8 +84,7 @@ export function useBox({
     if (prize) show(prize)
   })
 
-  const payout = usePayout('env', () => {}, { prefers: 'asked' })
-  const { channel, loadChannels, bindAlipay } = payout
+  const { channel, renewChannels, bindAlipay } = usePayout('env', () => {}, { prefers: 'asked' })
   const payee = computed(() => channelNames[channel.value ?? 'qln'])
 
   /** Asks for the money of the red packet. */
@@ -131,11 +130,10 @@ export function useBox({
   }
 
   const openRedBag = once(async () => {
-    await loadChannels()
+    // the account known from before may not be the one to pay to any more
+    if (!(await renewChannels())) return undefined
     if (channel.value === 'wx') return appTjWx()
     if (channel.value === 'qln') return appTjAli()
-    // without an answer nobody knows whether there is an account
-    if (payout.ali.value === undefined) return undefined
     const text = '暂未授权打款账户，请先进行[支付宝]授权，授权后领取'
     if (!(await ask(text, { title: '提示', confirm: '去授权' }))) return undefined
     await bindAlipay()
