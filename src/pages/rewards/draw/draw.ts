@@ -73,6 +73,7 @@ export function useDraw() {
     hasFailed,
     refusal,
     load: getPrizeConfig,
+    untilKnown,
   } = useFreshAnswer(() => askConfig({ refusal: {} }))
   /** draws that are left */
   const times = ref(0)
@@ -154,6 +155,8 @@ export function useDraw() {
   /** Draws with a tap on a card: the service alone decides what lies under it. */
   const check = once(async (place: number) => {
     if (!isArmed.value) return undefined
+    await untilKnown()
+    if (!config.value) return undefined
     if (!times.value) return tell('今日抽奖次数已用完！', { confirm: '我知道了' })
     const untilBack = askContent(rememberPage)
     const end = await fulfil('draw')

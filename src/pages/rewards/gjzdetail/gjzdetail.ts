@@ -87,6 +87,7 @@ export function useGjzdetail() {
 
   const state = reactive({
     actid: query.actid ?? '',
+    isjoin: false,
     /** whether the address is looked at before the user joins */
     subDialog: false,
     /** the tasks (0) or the cards (1) that raise the odds */
@@ -117,9 +118,9 @@ export function useGjzdetail() {
   })
   watch(nowList, (period) => {
     if (period) state.actid = String(period.itemid)
+    state.isjoin = isCode(period?.isjoin, 1)
     count(period)
   })
-  const isjoin = computed(() => Boolean(user.value) && isCode(nowList.value?.isjoin, 1))
   const isopened = computed(() => isCode(nowList.value?.isopened, 1))
 
   const { address: addrssInfo } = useDefaultAddress(() => askAddresses({ refusal: false }))
@@ -146,7 +147,7 @@ export function useGjzdetail() {
     const address_id = needsAddress ? addrssInfo.value!.itemid : ''
     if (!(await join({ actid: period.itemid, address_id }))) return
     state.subDialog = false
-    nowList.value = { ...period, isjoin: '1' }
+    state.isjoin = true
     void AcShow()
     if (Number(period.odds_card_num) > 0) showCouponDialog(1)
     else showToast('参与成功，快去提升中奖概率吧！')
@@ -250,7 +251,6 @@ export function useGjzdetail() {
     refusal,
     addrssInfo,
     secondsToDraw,
-    isjoin,
     isopened,
     AcShow,
     takeIn,
