@@ -1,4 +1,4 @@
-import { type Code, isCode, isOn } from '@rules/codes'
+import { type Code, isCode } from '@rules/codes'
 import { askPart, type Options } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -36,8 +36,9 @@ export function partnerState({ is_hhr, hhr_status }: Partner = {}):
   | 'active'
   | 'barred'
   | undefined {
-  if (!isOn(is_hhr)) return undefined
-  return isCode(hhr_status, 1) ? 'barred' : 'active'
+  if (!isCode(is_hhr, 1)) return undefined
+  if (isCode(hhr_status, 0)) return 'active'
+  return isCode(hhr_status, 1) ? 'barred' : undefined
 }
 
 export const tellBarred = () =>

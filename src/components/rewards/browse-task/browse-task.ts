@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
+import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { askContent, pageInSetup } from '@/common/leaving'
 import { open } from '@/common/routes'
@@ -50,7 +51,8 @@ export function useBrowseTask(duration: number, browseId: () => string) {
       { refusal: false },
     )
     isLost = Boolean(reply.isLost)
-    if (!reply.ok && !isLost) showToast(reply.message || '上报失败')
+    const isReported = reply.ok || isCode(reply.code, 200)
+    if (!isReported && !isLost) showToast(reply.message || '上报失败')
   }
 
   watch(isConnected, (isBack) => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
-import { buttonOf, type CoinCash, useLnbWithdrawal } from './lnbWithdrawal'
+import { buttonOf, type CoinCash, firstAmount, useLnbWithdrawal } from './lnbWithdrawal'
 
 const coins: CoinCash = {
   credit: '500',
@@ -24,6 +24,17 @@ test.each([
   [{ is_ban_member: 1, has_record_in_review: 1 }, 'qln', '账户已被拉黑，请联系客服处理', undefined],
 ] as const)('for 5 yuan with %j to %s the button says "%s"', (more, channel, text, tap) => {
   expect(buttonOf({ ...coins, ...more }, 5, channel)).toEqual({ text, ...(tap && { tap }) })
+})
+
+test.each([
+  [0, {}, 0.5],
+  [1, { 3: '0', 5: '0', 10: '2', 20: '0' }, 10],
+  [1, { 3: '0', 20: 1 }, 20],
+  [1, { 3: '0', 5: '0', 10: '0', 20: '0' }, 50],
+  [1, undefined, 50],
+])('with the first record %j and the counts %j it begins with %j yuan', (first, counts, yuan) => {
+  const data = { ...coins, is_first_record: first, cash_counts: counts as CoinCash['cash_counts'] }
+  expect(firstAmount(data)).toBe(yuan)
 })
 
 test('the number that a code is sent to goes with its user', async () => {

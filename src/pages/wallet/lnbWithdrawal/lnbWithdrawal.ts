@@ -48,6 +48,12 @@ export const amountsOf = (data?: CoinCash) => [
 export const isLeft = (data: CoinCash | undefined, yuan: number) =>
   Number(data?.cash_counts?.[yuan] ?? 1) !== 0
 
+/** The amount that is chosen at first; of half a yuan and of fifty the service keeps no count. */
+export const firstAmount = (data?: CoinCash) =>
+  amountsOf(data).find(
+    (yuan) => yuan === 0.5 || yuan === 50 || Number(data?.cash_counts?.[yuan] ?? 0) !== 0,
+  )!
+
 /** What the button says, and what a tap on it does; nothing where it is closed. */
 export function buttonOf(
   data: CoinCash,
@@ -77,12 +83,11 @@ export function useLnbWithdrawal() {
   const { answer: payouts, load: loadRecords } = useOwnAnswer(askCoinPayouts)
   const cashOutList = computed(() => readList(payouts.value?.list))
 
-  /** The user's choice while it can be had, else the smallest amount that can. */
+  /** The user's choice while it can be had. */
   const creMoney = computed(() => {
-    const possible = amountsOf(exchangeData.value).filter((yuan) =>
-      isLeft(exchangeData.value, yuan),
-    )
-    return possible.find((yuan) => yuan === chosen.value) ?? possible[0]
+    const data = exchangeData.value
+    const wanted = amountsOf(data).find((yuan) => yuan === chosen.value)
+    return wanted && isLeft(data, wanted) ? wanted : firstAmount(data)
   })
   function chooseMoney(yuan: number): void {
     if (isLeft(exchangeData.value, yuan)) chosen.value = yuan
