@@ -4,7 +4,7 @@ import { pageOf } from '../core/paging'
 import { avatarOf, person, type PersonName } from '../core/people'
 import { give, take } from '../ledger/entries'
 import { ordersOf } from '../ledger/orders'
-import { findUser, needUser, type User } from '../ledger/users'
+import { findNamed, needUser, type User } from '../ledger/users'
 import {
   bringUser,
   collected,
@@ -69,13 +69,13 @@ function refuseCircle({ store }: Call, user: User, { username }: Captain): void 
 const channelStart = 'lnz'
 
 export const captains: Endpoints = {
-  /** Without a token it tells only what a captain earns for a kilogram. */
+  /** A guest is told only what a captain earns for a kilogram. */
   'envcash/lnz_income': forAnyone((call) => {
     const prices = {
       lnz_recovery_weight_price: coinsPerKilogram,
       credit_to_cash: coinsPerKilogram / coinsPerYuan,
     }
-    const user = findUser(call)
+    const user = findNamed(call)
     if (!user) return { data: prices }
     const income = incomeOf(call, user)
     return {

@@ -3,7 +3,7 @@ import { avatarOf } from '../core/people'
 import { content } from '../core/store'
 import { roundSum } from '../ledger/earnings'
 import { ordersOf } from '../ledger/orders'
-import { findUser, needUser, type User } from '../ledger/users'
+import { findNamed, needUser, type User } from '../ledger/users'
 import { collected, friendsOf, startReferring } from './friends'
 import { shareTexts, shareThumbs } from './materials'
 
@@ -89,7 +89,7 @@ export const officerPages: Endpoints = {
   'envcash/recommend_info': forAnyone((call) => {
     const total_money = tiers.at(-1)!.money
     if (call.text('is_tjg')) {
-      const user = findUser(call)
+      const user = findNamed(call)
       const isOfficer = Boolean(user && officers(call.store)[user.username])
       return { data: { tjg: isOfficer ? 1 : '', total_money, redpacket: tiers } }
     }

@@ -33,6 +33,7 @@ export function useRecommend() {
   const {
     answer: shown,
     hasFailed,
+    refusal,
     load,
   } = useFreshAnswer<{ programme: Programme; kit?: Kit }>(async () => {
     const request = { ...signed(), is_tjg: 1, ...(user.value && who('username')) }
@@ -63,6 +64,7 @@ export function useRecommend() {
   return {
     shown,
     hasFailed,
+    refusal,
     load,
     kit,
     total_money: computed(() => kit.value?.total_money ?? shown.value?.programme.total_money ?? ''),
