@@ -3,17 +3,18 @@ import type { Call } from '../core/endpoint'
 import { clothesChannel, redPacketChannel } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { findOwner, type Order } from '../ledger/orders'
+import { lasting } from '../mall/gifts'
 import { tellOfOrder } from '../messages/messages'
 
 /** How an order's record tells that it brings a red packet, and whether that waits. */
-export function packetMarks(order: Order): Partial<OrderRecord> {
+export function packetMarks(order: Order, call: Call): Partial<OrderRecord> {
   if (clothesChannel(order) !== redPacketChannel) return {}
-  return { orderstatus: 1, receive_redpacket_status: Number(isWaiting(order)) }
+  return { orderstatus: 1, receive_redpacket_status: Number(isWaiting(order, call)) }
 }
 
 /** The packet is paid, once, when its user looks at what the order has brought; a message says how much. */
 export function openPacket(order: Order, call: Call): void {
-  const owner = isWaiting(order) && findOwner(call.store, order)
+  const owner = isWaiting(order, call) && findOwner(call.store, order)
   if (!owner) return
   order.isPacketOpen = true
   const yuan = order.earned!.packet!
@@ -22,6 +23,6 @@ export function openPacket(order: Order, call: Call): void {
   tellOfOrder(call, owner.username, packet)
 }
 
-function isWaiting({ earned, isPacketOpen }: Order): boolean {
-  return Boolean(earned?.packet) && !isPacketOpen
+function isWaiting({ earned, isPacketOpen, bookedAt }: Order, { now }: Call): boolean {
+  return Boolean(earned?.packet) && !isPacketOpen && bookedAt + lasting > now
 }

@@ -1,5 +1,6 @@
+import { dayText, later } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
-import { content, type Store } from '../core/store'
+import { content } from '../core/store'
 import { needUser, type User } from '../ledger/users'
 import { sendWonGoods } from '../rewards/wonGoods'
 
@@ -17,15 +18,18 @@ interface Adoption {
   finish_time: string
 }
 
-const all = content<Record<string, Adoption[]>>('adoptions', () => ({
-  luniao: [
-    adoption('8', '橘猫十五', 0, '进度68%', 146, 12, 0, ''),
-    adoption('7', '橘猫小满', 1, '', 420, 1, 1, '2026-12-18'),
-    adoption('6', '田园犬大福', 1, '', 388, 1, 2, '2026-09-02'),
-    adoption('5', '黑猫煤球', 1, '', 95, 31, 0, '2026-06-20'),
-    adoption('4', '橘猫团子', 1, '', 402, 1, 3, '2026-03-11'),
-  ],
-}))
+const all = content<Record<string, Adoption[]>>('adoptions', (now) => {
+  const before = (days: number) => dayText(later(new Date(now), -days))
+  return {
+    luniao: [
+      adoption('8', '橘猫十五', 0, '进度68%', 146, 12, 0, ''),
+      adoption('7', '橘猫小满', 1, '', 420, 1, 1, before(6)),
+      adoption('6', '田园犬大福', 1, '', 388, 1, 2, before(113)),
+      adoption('5', '黑猫煤球', 1, '', 95, 31, 0, before(187)),
+      adoption('4', '橘猫团子', 1, '', 402, 1, 3, before(288)),
+    ],
+  }
+})
 
 function adoption(
   itemid: string,
@@ -40,7 +44,14 @@ function adoption(
   return { itemid, name, status, schedule, user_charm, sort, adopt_status, finish_time }
 }
 
-export const adoptions = (store: Store, { username }: User) => all(store)[username] ?? []
+/** Whoever is qualified has a month to say how to be reached. */
+export const lapsesAt = ({ finish_time }: Adoption) => Date.parse(finish_time) + 30 * 86_400_000
+
+export function adoptions({ store, now }: Call, { username }: User): Adoption[] {
+  const own = all(store)[username] ?? []
+  for (const one of own) if (one.adopt_status === 1 && lapsesAt(one) <= now) one.adopt_status = 3
+  return own
+}
 
 /** Whom the operator calls about an adoption. */
 const contacts = content<{ aid: string; username: string; truename: string; mobile: string }[]>(
@@ -61,7 +72,7 @@ export const adoptionPages: Endpoints = {
     }
     const user = needUser(call)
     const aid = call.need('aid')
-    const won = adoptions(call.store, user).find((one) => one.itemid === aid)
+    const won = adoptions(call, user).find((one) => one.itemid === aid)
     if (won?.adopt_status !== 1) throw new Refusal('您还没有获得领养资格')
     contacts(call.store).push({ aid, username: user.username, ...contact })
     won.adopt_status = 2

@@ -61,7 +61,7 @@ export const petPages: Endpoints = {
     const user = findNamed(call)
     const pet = user && pets(call.store)[user.username]
     const rules = { rule_tc: 1, rate: 10, drink_charm: 5, shit_charm: 5 }
-    const history_user = Number(user !== undefined && adoptions(call.store, user).length > 0)
+    const history_user = Number(user !== undefined && adoptions(call, user).length > 0)
     return { data: { exist_pet: 0, ...(pet && describe(pet, call)), ...rules, history_user } }
   }),
 
@@ -148,7 +148,7 @@ export const petPages: Endpoints = {
   /** What a user has helped or taken part in. */
   'promotionanimal/record'(call) {
     if (call.text('type') === 'newstray') return helpedProjects(call)
-    const all = adoptions(call.store, needUser(call))
+    const all = adoptions(call, needUser(call))
     const isRunning = ({ status }: { status: number }) => status === 0
     const tabs = [all, all.filter(isRunning), all.filter((one) => !isRunning(one))]
     const shown = tabs[Number(call.text('status'))] ?? all

@@ -50,7 +50,7 @@ export function describeOrder(order: Order, call: Call): OrderRecord {
       version: 8,
       credit_price: roundSum(coinPrice({ ...order, coupon: '' })),
     }),
-    ...packetMarks(order),
+    ...packetMarks(order, call),
     ...newThing(order, call),
     ...order.more,
   }

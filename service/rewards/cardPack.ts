@@ -13,7 +13,7 @@ import {
   offersFor,
 } from '../mall/coupons'
 import { memberLevels } from '../membership/table'
-import { adoptions } from '../pets/adoptions'
+import { adoptions, lapsesAt } from '../pets/adoptions'
 import { type Benefit, benefitsOf } from './benefits'
 import { packetRows, renewalRows } from './pickupBenefits'
 
@@ -42,7 +42,6 @@ function coupons(call: Call, user: User) {
   )
 }
 
-const day = 86_400_000
 const until = (moment: number) => dayText(new Date(moment))
 
 const stateOf = ({ order, until: end }: Benefit, now: number) =>
@@ -87,15 +86,15 @@ function others(call: Call, user: User) {
     indate_time: `有效期至${until(card.until)}`,
     status: card.isUsed ? 2 : card.until > now ? 1 : 3,
   }))
-  const animals = adoptions(store, user)
+  const animals = adoptions(call, user)
     .filter(({ adopt_status: status }) => status > 0)
-    .map(({ itemid, name, adopt_status, finish_time }) => ({
+    .map((one) => ({
       type: 'adopt',
-      thumb: `${settings.pictureBase}/pets/adoption${itemid}.png`,
-      title: `${name}的领养资格`,
-      indate_time: until(adopt_status === 1 ? now + 14 * day : Date.parse(finish_time) + 30 * day),
-      status: adopt_status,
-      itemid,
+      thumb: `${settings.pictureBase}/pets/adoption${one.itemid}.png`,
+      title: `${one.name}的领养资格`,
+      indate_time: until(lapsesAt(one)),
+      status: one.adopt_status,
+      itemid: one.itemid,
     }))
   const coins = benefitsOf(store, user)
     .filter(({ type }) => type === 'credit')
@@ -124,7 +123,10 @@ const seen = content<Record<string, number>>('seenBenefits', () => ({}))
 /** What the tabs show of the card pack: its bubble floats until the user has looked. */
 export function newBenefits(call: Call, user: User) {
   const num = countWaiting(call, user)
-  return { num, clickstatus: num > (seen(call.store)[user.username] ?? 0) ? '0' : '1' }
+  const known = seen(call.store)[user.username] ?? 0
+  // once one was claimed, the next one is new again
+  if (num < known) seen(call.store)[user.username] = num
+  return { num, clickstatus: num > known ? '0' : '1' }
 }
 
 const codes = limitAttempts(10, 3_600_000, '输错的次数太多了，请一小时后再试')

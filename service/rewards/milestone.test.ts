@@ -16,6 +16,9 @@ test('water counts once a day; the month after, its coins are shared out once', 
   expect((await water('share')).data).toMatchObject({ share_success: false })
   expect((await ask('promotionmilestone/show')).data).toMatchObject({ now_needs: 10_001 })
 
+  const news: { time: string }[] = (await ask('promotionmilestone/progress')).data
+  expect(new Set(news.map(({ time }) => time))).toEqual(new Set(['2026-12-01']))
+
   const before = await coins()
   days = 31
   expect((await ask('promotionmilestone/show')).data).toMatchObject({ now_needs: 9999 })

@@ -83,13 +83,12 @@ export const milestone: Endpoints = {
     }
   }),
 
-  'promotionmilestone/progress': forAnyone((call) => ({
-    data: [
-      { days: 2, content: '小树长到了第二阶段，已经有3000多人浇过水。' },
-      { days: 9, content: '新的一棵树种下了，欢迎每天来浇水。' },
-      { days: 30, content: '上一期的鹭鸟币已经按水滴数发放到账。' },
-    ].map(({ days, content }) => ({ time: dayText(later(new Date(call.now), -days)), content })),
-  })),
+  /** A new tree begins with each month. */
+  'promotionmilestone/progress': forAnyone((call) => {
+    const [start] = period(call)
+    const news = ['新的一棵树种下了，欢迎每天来浇水。', '上一期的鹭鸟币已经按水滴数发放到账。']
+    return { data: news.map((content) => ({ time: start.slice(0, 10), content })) }
+  }),
 
   'promotionmilestone/record': (call) => ({
     data: dropsOf(call, needUser(call)).map(({ type, at }) => ({

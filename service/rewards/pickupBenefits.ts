@@ -93,13 +93,14 @@ export function sendReachedGift(order: Order, user: User, call: Call): void {
 }
 
 /** Red packets of pickups; they are paid once the user looks at what the pickup has brought. */
-export function packetRows({ store }: Call, { username }: User) {
+export function packetRows({ store, now }: Call, { username }: User) {
   return look(orders(store))
     .filter((order) => order.username === username && clothesChannel(order) === redPacketChannel)
     .toSorted(newestFirst)
     .map((order) => {
-      const { id, status, earned, isPacketOpen } = order
-      const state: State = isPacketOpen ? '2' : status ? '3' : '1'
+      const { id, status, earned, isPacketOpen, bookedAt } = order
+      const isOver = status || bookedAt + lasting <= now
+      const state: State = isPacketOpen ? '2' : isOver ? '3' : '1'
       return {
         welfarecase: 'brand',
         title: '旧衣回收红包',
