@@ -107,16 +107,15 @@ export const partners: Endpoints = {
   'envcash/partner_inviter'(call) {
     const user = needPartner(call)
     const all = membersOf(call, user, call.text('level'))
-    const hasOrdered = ({ orders }: Member) => orders.length > 0
-    const wanted = { '1': hasOrdered, '2': (member: Member) => !hasOrdered(member) }
-    const filter = wanted[call.text('order_status') as '1' | '2'] ?? (() => true)
-    const ordered = all.filter(hasOrdered).length
+    const ordered = all.filter(({ orders }) => orders.length > 0)
+    const others = all.filter(({ orders }) => !orders.length)
+    const list = [all, ordered, others][Number(call.text('order_status'))] ?? all
     return {
       data: {
-        list: all.filter(filter).map((member) => describeMember(call, user, member)),
+        list: list.map((member) => describeMember(call, user, member)),
         inviter_number: all.length,
-        order_number: ordered,
-        noorder_number: all.length - ordered,
+        order_number: ordered.length,
+        noorder_number: others.length,
       },
     }
   },

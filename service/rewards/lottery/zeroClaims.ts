@@ -76,6 +76,7 @@ export function startClaim(
   if (own.some((claim) => claim.period === period.id && claim.order)) {
     throw new Refusal('您已经购买过该商品了')
   }
+  if (period.startsAt > call.now) throw new Refusal('这一期还没有开始')
   if (piecesLeft(call, period) <= 0) throw new Refusal('当前商品已被抢光')
   if (hasEnded(call, period)) throw new Refusal('这一期的0元购已经结束了')
   if (!contact.truename || !contact.mobile || !contact.address) throw new Refusal('请选择地址')
