@@ -1,5 +1,7 @@
+import { dayText } from '../../rules/dates'
 import { givenBy } from '../charity/gifts'
 import type { Call } from '../core/endpoint'
+import { dataBegan } from '../core/sampleTime'
 import { countGoods } from '../mall/orders'
 import type { User } from '../ledger/users'
 import { pets } from '../pets/pet'
@@ -36,7 +38,7 @@ export interface Medal {
   url?: string
   /** what the medal shows, where that isn't the sign of its kind */
   subject?: string
-  /** of an activity's medal: days from now to its first and last day */
+  /** of an activity's medal: its first and last day, counted from the one on which the data began */
   days?: [number, number]
 }
 
@@ -46,6 +48,10 @@ interface MedalGroup {
 }
 
 const day = 86_400_000
+
+/** A day of an activity, as "2026-12-24". */
+export const activityDay = (call: Call, distance: number) =>
+  dayText(new Date(dataBegan(call) + distance * day))
 
 export const medalGroups: MedalGroup[] = [
   {
@@ -90,7 +96,7 @@ export const medalGroups: MedalGroup[] = [
         level: 1,
         name: '兑换能手',
         description: '活动期间在商城累计兑换3件商品',
-        reached: (user, call) => countGoods(user, call, 8),
+        reached: (user, call) => countGoods(user, call, activityDay(call, -8)),
         standard: 3,
         url: '/pages/mall/mall',
         days: [-8, 9],

@@ -1,7 +1,7 @@
 import { certificates } from './certificates'
 import { medalPicture } from './drawings'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
-import { type Medal, medalGroups, medalKind } from './medalTable'
+import { activityDay, type Medal, medalGroups, medalKind } from './medalTable'
 import { drawPoster } from './posters'
 import { avatarOf, joinedAt, people } from '../core/people'
 import { content, look } from '../core/store'
@@ -112,7 +112,7 @@ export const achieved: Endpoints = {
   'promotionmedal/exchange'(call) {
     const user = needUser(call)
     const { itemid, kind, name, days, standard, reached } = activityMedal
-    const [begin, end] = days!.map((distance) => writeDay(call.now + distance * day))
+    const [begin, end] = days!.map((distance) => activityDay(call, distance))
     const hoursLeft = Math.floor((Date.parse(`${end}T23:59:59`) - call.now) / 3_600_000)
     const short = (date: string) => date.slice(5).replace('-', '月') + '日'
     return {
@@ -137,7 +137,8 @@ export const achieved: Endpoints = {
   'promotionmedal/getmedal'(call) {
     const user = needUser(call)
     if (call.need('lid') !== activityMedal.itemid) throw new Refusal('这枚勋章不能领取')
-    if (!isActivityOpen(user, call)) throw new Refusal('您已经领取过这枚勋章')
+    if (isLit(activityMedal, user, call)) throw new Refusal('您已经领取过这枚勋章')
+    if (!isActivityOpen(user, call)) throw new Refusal('活动已经结束')
     if (activityMedal.reached(user, call) < activityMedal.standard) {
       throw new Refusal('还没有达到领取条件')
     }
@@ -228,13 +229,16 @@ export function award(user: User, call: Call, only?: Medal['kind']): Medal[] {
 }
 
 function isActivityOpen(user: User, call: Call): boolean {
-  return !isLit(activityMedal, user, call)
+  const lastDay = activityDay(call, activityMedal.days![1])
+  return !isLit(activityMedal, user, call) && writeDay(call.now) <= lastDay
 }
 
 function describe(medal: Medal, user: User | undefined, call: Call) {
   const { itemid, kind, name, level, description, standard, hint = '', url = '', days } = medal
   const isHeld = isLit(medal, user, call)
-  const [begin, end] = (days ?? []).map((distance) => writeDay(call.now + distance * day))
+  const counts = user ? round(medal.reached(user, call)) : 0
+  const canClaim = medal === activityMedal && counts >= standard
+  const [begin, end] = (days ?? []).map((distance) => activityDay(call, distance))
   return {
     itemid,
     mid: medalKind[kind],
@@ -246,11 +250,11 @@ function describe(medal: Medal, user: User | undefined, call: Call) {
     thumb1: picture(medal, true, call),
     thumb2: picture(medal, false, call),
     schedule: Number(!hint),
-    counts: user ? round(medal.reached(user, call)) : 0,
+    counts,
     standard,
     content: hint,
     method: 'navt',
-    url,
+    url: canClaim ? '/pages/myzs/myzs' : url,
     begin,
     end,
   }

@@ -31,7 +31,7 @@ test('what was bought meanwhile can no longer be paid for', () => {
 })
 
 test('a prize or gift is no exchange', () => {
-  const exchanged = () => change(surroundings, (call) => countGoods(buyer, call, 8))
+  const exchanged = () => change(surroundings, (call) => countGoods(buyer, call, '2026-11-23'))
   const before = exchanged()
   place({ status: '2' })
   expect(exchanged()).toBe(before)

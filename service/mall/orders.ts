@@ -1,5 +1,5 @@
 import { pageOf } from '../core/paging'
-import { dayText, timeText } from '../../rules/dates'
+import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { activities } from './activities'
 import { endOf, findGroup, sizeOf } from './groups'
@@ -155,9 +155,8 @@ export function countJoined(store: Store, activity: string): number {
   return joined + countSold(store, { itemid: String(goods), activity })
 }
 
-/** How many goods a user has exchanged there within the last days: prizes and gifts have no price. */
-export function countGoods({ username }: User, { store, now }: Call, days: number): number {
-  const first = dayText(new Date(now - days * 86_400_000))
+/** How many goods a user has exchanged there from a day on: prizes and gifts have no price. */
+export function countGoods({ username }: User, { store }: Call, first: string): number {
   const paid = lines(store).filter(
     ({ buyer, status, catid, addtime, price, integral }) =>
       buyer === username &&
