@@ -1,6 +1,8 @@
 import { describe } from './login'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
+import { pick } from '../core/store'
 import { needMobile, proveNumber, useProof } from './smsCodes'
+import { type Order, orders } from '../ledger/orders'
 import { hashPassword, needUser, refuseTaken, type User } from '../ledger/users'
 
 const passwordRule = { minpassword: 6, maxpassword: 16, passwordrule: '请输入6-16位新密码' }
@@ -23,8 +25,12 @@ export const accountChanges: Endpoints = {
     return { message, data: describe(user, { zivud_auth: token }) }
   },
 
+  /** Pickups that aren't paid out yet lose their energy too. */
   'user/cancel_app_energy_status'(call) {
-    needUser(call).energy = false
+    const user = needUser(call)
+    user.energy = false
+    const isOpen = (order: Order) => order.username === user.username && !order.earned
+    for (const order of pick(orders(call.store), isOpen)) order.hasEnergy = false
     return { message: '已关闭蚂蚁森林能量' }
   },
 }

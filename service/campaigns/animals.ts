@@ -1,9 +1,10 @@
 import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
 import { countedFrom } from '../core/sampleTime'
+import type { Store } from '../core/store'
 import type { Order } from '../ledger/orders'
 import { findUser, personOf } from '../ledger/users'
-import { collectedOn, weightOn } from './collected'
+import { collectedOn, weightOf } from './collected'
 import { weighed } from '../ledger/earnings'
 
 /** A thing that animals need, with the clothes that bring it. */
@@ -105,6 +106,17 @@ function target(
 /** Names the pickups that count for one target. */
 const channelOf = (project: AnimalProject, { aid }: Target) => `animal_${project.itemid}_${aid}`
 
+/** The paid-out pickups given to a project or to some of its targets, but those that were changed to cash. */
+export function pickupsFor(
+  store: Store,
+  project: AnimalProject,
+  targets = project.targets,
+): Order[] {
+  return targets
+    .flatMap((one) => collectedOn(store, channelOf(project, one)))
+    .filter(({ fixed_type }) => fixed_type === 'fixed_animal')
+}
+
 /** What a pickup on a channel gives, where that belongs to a project. */
 export function foodOn(channel: string): Order['food'] {
   const targets = animalProjects.flatMap((project) =>
@@ -119,26 +131,24 @@ export function describeProject(project: AnimalProject, call: Call) {
   const asking = findUser(call)?.username
   const aid = project.targets.map((one) => {
     const { aid: kind, aidtext, aid_type, weight, aid_setting, before, joined } = one
-    const channel = channelOf(project, one)
-    const brand_weights = Math.round((before + weightOn(store, channel)) * 10) / 10
+    const given = pickupsFor(store, project, [one])
+    const brand_weights = Math.round((before + weightOf(given)) * 10) / 10
     return {
       aid: kind,
       aidtext,
       aid_type,
       weight,
       aid_setting,
-      channel,
+      channel: channelOf(project, one),
       aidlogo: `${settings.pictureBase}/animals/${kind}.png`,
       brand_weights,
       rate: rate(brand_weights, weight),
-      join: joined + new Set(collectedOn(store, channel).map(({ username }) => username)).size,
+      join: joined + new Set(given.map(({ username }) => username)).size,
     }
   })
   const sum = (field: 'weight' | 'brand_weights' | 'join') =>
     Math.round(aid.reduce((total, one) => total + one[field], 0) * 10) / 10
-  const own = aid
-    .flatMap(({ channel }) => collectedOn(store, channel))
-    .filter(({ username }) => username === asking)
+  const own = pickupsFor(store, project).filter(({ username }) => username === asking)
   return {
     itemid: project.itemid,
     name: project.name,
@@ -155,7 +165,7 @@ export function describeProject(project: AnimalProject, call: Call) {
     card_picture: `${settings.pictureBase}/animals/head${project.itemid}.png`,
     joinuser: helpersOf(project, call).map(({ username }) => username),
     progress: newsOf(project, call),
-    user_weights: Math.round(own.reduce((total, order) => total + weighed(order), 0) * 10) / 10,
+    user_weights: weightOf(own),
     aid,
     aid_content: project.targets.map((one) => one.content),
   }
@@ -171,19 +181,17 @@ export function helpersOf(project: AnimalProject, call: Call) {
     at: countedFrom(call, project) - (place * 1.7 + (project.isOver ? 90 : 1)) * 86_400_000,
   }))
   const helpers = new Map(played.map((one) => [one.username, one]))
-  for (const one of project.targets) {
-    for (const order of collectedOn(store, channelOf(project, one))) {
-      const { username } = order
-      const known = helpers.get(username)
-      const kilograms = Math.round(((known?.kilograms ?? 0) + weighed(order)) * 10) / 10
-      const at = Math.max(known?.at ?? 0, order.bookedAt)
-      helpers.set(username, {
-        username,
-        passport: personOf(store, username).passport,
-        kilograms,
-        at,
-      })
-    }
+  for (const order of pickupsFor(store, project)) {
+    const { username } = order
+    const known = helpers.get(username)
+    const kilograms = Math.round(((known?.kilograms ?? 0) + weighed(order)) * 10) / 10
+    const at = Math.max(known?.at ?? 0, order.bookedAt)
+    helpers.set(username, {
+      username,
+      passport: personOf(store, username).passport,
+      kilograms,
+      at,
+    })
   }
   return [...helpers.values()].toSorted((one, other) => other.kilograms - one.kilograms)
 }

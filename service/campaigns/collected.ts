@@ -11,6 +11,9 @@ export function collectedOn(store: Store, channel: string): Order[] {
 
 /** Their kilograms. */
 export function weightOn(store: Store, channel: string, type?: Order['type']): number {
-  const found = collectedOn(store, channel).filter((order) => !type || order.type === type)
+  return weightOf(collectedOn(store, channel).filter((order) => !type || order.type === type))
+}
+
+export function weightOf(found: Order[]): number {
   return Math.round(found.reduce((sum, order) => sum + weighed(order), 0) * 10) / 10
 }

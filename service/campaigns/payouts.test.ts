@@ -42,3 +42,42 @@ test.each([
     expect(paid.credit).toBe(Math.round(bring(price)))
   }
 })
+
+test('a pickup for animals that was changed to cash is no help to them', async () => {
+  let now = start
+  const service = openService(() => now)
+  const ask = (endpoint: string, sent = {}) => askService(service, endpoint, sent)
+  const figures = async () => ({
+    project: (await ask('promotionanimal/list')).data[0],
+    helpers: (await ask('promotionanimal/user', { id: 36 })).data,
+    helped: (await ask('promotionanimal/record', { type: 'newstray' })).data,
+    given: (await ask('heart/usercrowdlist')).data,
+  })
+  const before = await figures()
+
+  const pickup = { ...clothes, fixed_type: 'fixed_animal', channel: 'animal_36_litter' }
+  const { brand_order_id: id } = (await ask('form/add', pickup)).data
+  const cash = { ...clothes, truename: clothes.name, exdate: clothes.date, id }
+  expect((await ask('brand/edit', { ...cash, fixed_type: 'fixed_fufei' })).isSucess).toBe(true)
+  now = start + 10 * 60_000
+  expect((await ask('brand/orderinfo', { id })).data.fixed_welfare).toBeGreaterThan(0)
+  expect(await figures()).toEqual(before)
+})
+
+test('once the energy for the forest is switched off, open pickups bring none', async () => {
+  let now = start
+  const service = openService(() => now)
+  const ask = (endpoint: string, sent = {}) => askService(service, endpoint, sent)
+  const energyOf = async (id: string) => (await ask('brand/orderinfo', { id })).data.energy
+  await ask('aliapp/bind', { authcode: 'forest', bind_energy: 1 })
+  const book = async () => (await ask('form/add', clothes)).data.brand_order_id
+  const paid = await book()
+  now = start + 10 * 60_000
+  const energy = await energyOf(paid)
+  expect(energy).toBeGreaterThan(0)
+
+  const open = await book()
+  await ask('user/cancel_app_energy_status')
+  now = start + 20 * 60_000
+  expect([await energyOf(paid), await energyOf(open)]).toEqual([energy, 0])
+})

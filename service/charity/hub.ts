@@ -1,8 +1,7 @@
 import { dayText } from '../../rules/dates'
-import { collectedOn } from '../campaigns/collected'
-import { animalProjects } from '../campaigns/animals'
+import { weightOf } from '../campaigns/collected'
+import { animalProjects, pickupsFor } from '../campaigns/animals'
 import { type Call, type Endpoints, forAnyone } from '../core/endpoint'
-import { weighed } from '../ledger/earnings'
 import { everGot } from '../ledger/entries'
 import { monthStatement } from '../ledger/statement'
 import { findUser, needUser, personOf, type User } from '../ledger/users'
@@ -90,13 +89,10 @@ export const charityHub: Endpoints = {
 
 function helpedAnimals(call: Call, user: User) {
   return animalProjects.flatMap((project) => {
-    const found = project.targets.flatMap(({ aid }) =>
-      collectedOn(call.store, `animal_${project.itemid}_${aid}`).filter(
-        ({ username }) => username === user.username,
-      ),
+    const found = pickupsFor(call.store, project).filter(
+      ({ username }) => username === user.username,
     )
     if (!found.length) return []
-    const kilograms = found.reduce((sum, order) => sum + weighed(order), 0)
     return [
       {
         type: 'animal',
@@ -104,7 +100,7 @@ function helpedAnimals(call: Call, user: User) {
         thumb: `${call.settings.pictureBase}/animals/head${project.itemid}.png`,
         title: project.name,
         counts: found.length,
-        amounts: Math.round(kilograms * 10) / 10,
+        amounts: weightOf(found),
       },
     ]
   })
