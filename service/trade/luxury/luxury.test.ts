@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { luxuryStatus } from '../../../rules/luxury'
 import { askService, openService, samplePickup } from '../../testing'
 
 const start = new Date('2026-12-24T09:00').getTime()
@@ -33,6 +34,21 @@ test('a thing is sold step by step, and each decision is taken once and in its t
   expect(await ask('apply_back', { id })).toMatchObject({ isSucess: false })
   minutes = 9
   expect(await state()).toMatchObject({ status: 5, true_price: price })
+})
+
+test('sample orders show each state at first, and later none that waits for what is over', async () => {
+  let days = 0
+  const own = openService(() => start + days * 86_400_000)
+  const states = async () => {
+    const { data } = await askService(own, 'luxury/order_list', { status: 0 })
+    return new Set(data.map(({ status }: { status: number }) => status))
+  }
+  expect(await states()).toEqual(new Set(Object.values(luxuryStatus)))
+  days = 0.01
+  expect(await states()).not.toContain(luxuryStatus.asked)
+  days = 2
+  const { quoted, appraised, paid, returned, cancelled } = luxuryStatus
+  expect(await states()).toEqual(new Set([quoted, appraised, paid, returned, cancelled]))
 })
 
 test.each([

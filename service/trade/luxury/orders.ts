@@ -14,8 +14,8 @@ export interface LuxuryOrder {
   orderedAt: number
   decision: Decision
   decidedAt: number
-  /** a sample order stands still, so many steps after that decision */
-  standsAt?: number
+  /** how long a step of a sample order takes, in milliseconds */
+  pace?: number
   category: string
   brand: number
   remark: string
@@ -39,12 +39,13 @@ const roads = {
 }
 
 export function luxuryStatusOf(order: LuxuryOrder, { settings, now }: Call): LuxuryStatus {
-  const pace = Number(settings.orderStepSeconds) * 1000
-  const gone = order.standsAt ?? Math.floor((now - order.decidedAt) / pace)
-  const road = roads[order.decision]
+  const { decision, decidedAt, pace = Number(settings.orderStepSeconds) * 1000 } = order
+  // the machine's clock may have been set back since
+  const gone = Math.max(0, Math.floor((now - decidedAt) / pace))
+  const road = roads[decision]
   return road[Math.min(gone, road.length - 1)]
 }
 
 export function decide(order: LuxuryOrder, decision: Decision, { now }: Call): void {
-  Object.assign(order, { decision, decidedAt: now, standsAt: undefined })
+  Object.assign(order, { decision, decidedAt: now, pace: undefined })
 }
