@@ -39,6 +39,9 @@ test('with an expired login nobody is told to have nothing; a guest is', async (
     'promotionzhenzhu/index',
     'promotionzhenzhu/helplist',
     'promotionanimal/adoptanimalshow',
+    'promotionnft/show',
+    'promotionnft/nftinfo',
+    'promotionnft/tasklist',
     'user/attainment',
   ]) {
     const expired = await ask(endpoint, { username: 'luniao', auth: 'expired' })

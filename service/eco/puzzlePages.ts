@@ -4,7 +4,7 @@ import { avatarOf, people, person } from '../core/people'
 import { countedFrom, dataBegan } from '../core/sampleTime'
 import { svg, write } from '../core/svg'
 import { content } from '../core/store'
-import { findUser, needUser, type User } from '../ledger/users'
+import { findNamed, findUser, needUser, type User } from '../ledger/users'
 import { drawWhole } from './puzzleDrawings'
 import {
   canJoin,
@@ -56,7 +56,7 @@ export function rewardLookUp(call: Call): void {
 export const puzzlePages: Endpoints = {
   'promotionnft/show': forAnyone((call) => {
     const puzzle = needPuzzle(call)
-    const user = findUser(call)
+    const user = findNamed(call)
     const place = puzzles.indexOf(puzzle)
     const { itemid, prefix, title, phase, total, limit, isOver, story } = puzzle
     return {
@@ -103,7 +103,7 @@ export const puzzlePages: Endpoints = {
   })),
 
   'promotionnft/tasklist': forAnyone((call) => {
-    const user = findUser(call)
+    const user = findNamed(call)
     const isDone = user !== undefined && wasRewarded(call, user)
     const picture = (name: string) => `${call.settings.pictureBase}/puzzle/task-${name}.png`
     return {
@@ -129,7 +129,7 @@ export const puzzlePages: Endpoints = {
   }),
 
   'promotionnft/nftinfo': forAnyone((call) => {
-    const user = findUser(call)
+    const user = findNamed(call)
     if (!user) return { data: { new_piece_counts: 0, piece_counts: 0, has_complex: 0 } }
     const { fresh, pieces } = collectionOf(call.store, user)
     const sum = Object.values(pieces)

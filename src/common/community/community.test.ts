@@ -42,6 +42,17 @@ test('a like shows in every list, one that was refused in none', async () => {
   expect(post).toMatchObject({ is_zan: true, zannum: zannum + 1 })
 })
 
+test('a refused follow says that the login has expired, and nothing else', async () => {
+  await logIn()
+  const author = { username: 'azhe', groupid: '6' }
+  answerWith('club/follow', () => Response.json({ isSucess: false, message: '操作太频繁' }))
+  await follow(author)
+  answerWith('club/follow', () => Response.json({ isSucess: false, message: loginExpired }))
+  void follow(author)
+  expect(await answerDialog(false)).toBe(loginExpired)
+  expect(isFollowed('azhe')).toBe(false)
+})
+
 test('what was liked and followed stays so when an older answer comes after that', async () => {
   await logIn()
   const { chosen } = await openFeeds()

@@ -43,7 +43,7 @@ export async function follow(author: Pick<Author, 'username' | 'groupid'>): Prom
     'club/follow',
     { ...who('username'), followuser: username },
     !isFollowed(username),
-    { loading: '加载中', refusal: false },
+    { loading: '加载中', refusal: 'login' },
   )
   if (!answer) return
   keepSwitched(`follow ${username}`, answer.isSet)
