@@ -28,6 +28,11 @@ test('a fridge is estimated, booked and handed to the next page; leaving the she
   appliance.open()
   await say(logic, '双门', '能正常使用', '完好或轻微磨损')
   await vi.waitFor(() => expect(appliance.price.value).toBe(180))
+  // the last question stays open; another answer has another price
+  await say(logic, '有凹陷、锈迹或缺件')
+  expect(appliance.price.value).toBe(0)
+  await say(logic, '完好或轻微磨损')
+  await vi.waitFor(() => expect(appliance.price.value).toBe(180))
   appliance.tjChoose()
 
   appliance.open()

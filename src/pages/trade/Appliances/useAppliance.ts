@@ -105,6 +105,7 @@ export function useAppliance() {
 
   async function getTypePrice(): Promise<void> {
     const asked = change()
+    draft.price = 0
     const ids = answers.value.slice(own.value).map((answer) => answer!.ids[0])
     const values = {
       second_cate_id: category.value,
