@@ -217,7 +217,7 @@ function newsOf(project: AnimalProject, call: Call) {
     !isOver &&
       itemid === '36' && {
         time: day(3),
-        content: '<p>志愿者回访：最冷的两个晚上，新的保暖棉全用上了。</p>',
+        content: '<p>志愿者回访：最冷的两个晚上，猫咪们挤在一起取暖，就等保暖棉集满了。</p>',
         thumb,
       },
   ]

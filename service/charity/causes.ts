@@ -236,5 +236,9 @@ export const reports: Record<string, [days: number, content: string, pictures: n
     [45, '200个书包发到孩子手里。', 3],
     [54, '书包和文具完成采购。', 1],
   ],
+  'crowd-36': [
+    [42, '四间教室换上了护眼灯。', 2],
+    [52, '护眼灯完成采购，已经发货。', 0],
+  ],
   'pearl-21': [[40, '秋季学期的补贴已发放。', 1]],
 }

@@ -128,7 +128,7 @@ export const drawings: Drawings = {
     kind: 'banner',
     subject: 'puzzle-piece',
     words: '拼出一片森林',
-    more: '每次回收得一块碎片',
+    more: '集齐六块碎片，合成藏品',
     colour: '#d8f0e2',
     size: [654, 220],
   },
