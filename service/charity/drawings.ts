@@ -25,6 +25,15 @@ function drawTag(words: string, width: number): string {
   )
 }
 
+/** What a shared card shows. */
+const shared = (subject: string, words: string, colour: string): Drawing => ({
+  kind: 'tile',
+  subject,
+  words,
+  colour,
+  size: [500, 400],
+})
+
 const scenes = ['school', 'open-book', 'pencil', 'books', 'backpack', 'mountain']
 const scene = (index: number): Drawing => ({
   kind: 'tile',
@@ -66,7 +75,7 @@ export const drawings: Drawings = {
       tile(subject, ['#d9e8fb', '#fdeccb', '#e3f1d0', '#f6e3f3'][index % 4], [700, 320]),
     ]),
   ),
-  'charity/crowdHead.png': svg(
+  'image/ali/crowd/new_topBg.png': svg(
     750,
     420,
     `<rect width="750" height="420" fill="#fcd9df"/><circle cx="600" cy="120" r="230" fill="#fff" opacity=".35"/>
@@ -80,6 +89,7 @@ export const drawings: Drawings = {
     ${write('鹭鸟书社', 44, 110, 62, 'font-weight="800"', '#2c5a3c')}${place('books', 540, 60, 160)}`,
   ),
   'image/ali/book/success.png': { kind: 'title', words: '已完成', colour: '#2c8a4f' },
+  'image/ali/crowd/ax_sharewx.png': shared('handshake', '众人拾柴', '#fcd9df'),
   'image/ali/crowd/ydc_icon.png': svg(
     160,
     160,
@@ -97,6 +107,7 @@ export const drawings: Drawings = {
     260,
     `<rect width="750" height="260" fill="#ffd3c9"/><circle cx="650" cy="60" r="170" fill="#fff" opacity=".35"/>${place('graduation-cap', 590, 50, 110)}`,
   ),
+  [`${certificate}/pearlNew/wx-share.png`]: shared('graduation-cap', '珍珠生助学', '#ffd3c9'),
   [`${certificate}/pearlNew/female_ava.png`]: drawStudent(2),
   [`${certificate}/pearlNew/male_ava.png`]: drawStudent(1),
   [`${certificate}/pearlNew/female.png`]: icon('female-sign'),
@@ -121,7 +132,14 @@ export const drawings: Drawings = {
   [`${certificate}/top.png`]: svg(
     750,
     160,
-    '<rect width="750" height="160" fill="#ffefdf"/><circle cx="640" cy="40" r="120" fill="#fff" opacity=".5"/>',
+    `<rect width="750" height="160" fill="#ffefdf"/><circle cx="640" cy="40" r="120" fill="#fff" opacity=".5"/>
+    ${place('scroll', 44, 36, 88)}${place('graduation-cap', 618, 36, 88)}
+    <path d="M150 96Q375 184 600 96" fill="none" stroke="#fff" stroke-width="22" stroke-linecap="round" stroke-dasharray="0 38"/>`,
+  ),
+  [`${certificate}/logo.png`]: svg(
+    300,
+    72,
+    `${place('graduation-cap', 20, 8, 56)}${write('捡回珍珠', 92, 50, 40, 'font-weight="700"', '#b5452f')}`,
   ),
   [`${certificate}/step.png`]: svg(
     750,

@@ -206,7 +206,10 @@ export const crowdHelp: Endpoints = {
         crowd_counts: 41,
         crowd_users: 28_460 + all.length,
         crowd_amounts: 486_200 + before + sumOf(all),
-        crowd_setting: [`${call.settings.pictureBase}/charity/crowdHead.png`, '252,217,223'],
+        crowd_setting: [
+          `${call.settings.pictureBase}/image/ali/crowd/new_topBg.png`,
+          '252,217,223',
+        ],
         ...(user && { projects: new Set(own.map(({ cause }) => cause)).size }),
       },
     }
