@@ -11,7 +11,8 @@ import { follows, writerOf } from './records'
 
 const pageSize = 10
 
-const followedBy = ({ store }: Call, username: string) => follows(store)[username] ?? []
+const followedBy = ({ store }: Call, username: string) =>
+  Object.hasOwn(follows(store), username) ? follows(store)[username] : []
 
 function followersOf({ store }: Call, username: string): string[] {
   const marks = follows(store)

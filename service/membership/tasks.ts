@@ -37,7 +37,7 @@ export const dailyTasks: Task[] = [
   },
   {
     title: '每日签到',
-    describe: '签到一次成长值',
+    describe: '除第3、7天外，签到一次成长值',
     award: 1,
     times: 1,
     subject: 'calendar',

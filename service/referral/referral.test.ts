@@ -92,6 +92,8 @@ test('what the members of a member bring pays a tenth, and only once', async () 
   expect(await gold(luniao)).toBeCloseTo(before + (total_commission - shares) / 5, 0)
   const { data } = await ask('envcash/partner_inviter', { ...luniao, level: 2 })
   expect(data.inviter_number).toBe(5 + 12)
+  const odd = { ...luniao, level: 2, order_status: '__proto__' }
+  expect((await ask('envcash/partner_inviter', odd)).data).toEqual(data)
 })
 
 test('members, their orders and regions are for their own partner alone', async () => {

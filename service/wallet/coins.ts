@@ -60,16 +60,17 @@ export const coinPages: Endpoints = {
   'credit/exchangeindex'(call) {
     const user = needUser(call)
     const endOfDay = new Date(call.now).setHours(23, 59, 59)
+    const rate = rateOf(call, user)
     return {
       data: {
         credit: user.credit,
-        credit_to_cash: rateOf(call, user),
+        credit_to_cash: rate,
         is_first_record: Number(taken(call, user).length > 0),
         cash_counts: leftOf(call, user),
         has_record_in_review: Number(inReview(call, user, 'credit')),
         is_ban_member: 0,
         has_brandorder: hasPickup(call, user),
-        expire_time: isBirthday(user, call.now) ? timeText(endOfDay) : '',
+        expire_time: rate === usual ? '' : timeText(endOfDay),
         list: people.slice(0, 8).map((name, place) => ({
           passport: person(name).passport,
           amount: amounts[1 + (place % 5)],

@@ -1,13 +1,13 @@
 import type { Area } from '../area'
 import { coinPages } from './coins'
-import { acceptTransfer, payoutEntries, settlePayouts } from './payouts'
+import { acceptTransfer, payoutEntries, settlePayouts, wallets } from './payouts'
 import { walletPages } from './walletPages'
 
 const explanation = `<h1>奖励金说明</h1>
 <h2>奖励金从哪里来</h2>
 <p>选择现金奖励的旧衣、手机和家电回收，称重或鉴定后，奖励金自动到账。</p>
 <h2>怎么提现</h2>
-<p>满3元就可以提现到微信或支付宝。支付宝提现由人工审核，微信提现需要在微信里确认收款。</p>`
+<p>满${wallets.fufei.least}元就可以提现到微信或支付宝。支付宝提现由人工审核，微信提现需要在微信里确认收款。</p>`
 
 export const wallet: Area = {
   endpoints: { ...walletPages, ...coinPages },

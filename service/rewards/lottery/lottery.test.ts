@@ -93,7 +93,8 @@ test('the tasks bring enough for a win, each once in a period', async () => {
 test('friends bring a prize for nothing, which becomes one order', async () => {
   const { itemid: actid } = await current()
   const place = { province: '上海市', city: '上海市', district: '徐汇区' }
-  const begin = () => lottery('zerojoin', { actid, ...won, ...place })
+  const begin = (id = actid) => lottery('zerojoin', { actid: id, ...won, ...place })
+  expect(await begin(String(Number(actid) + 2))).toMatchObject({ message: /还没有开始/ })
   await begin()
   await begin()
   now += 3 * minute

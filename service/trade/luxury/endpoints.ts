@@ -88,7 +88,7 @@ export const luxury: Endpoints = {
 
   'luxury/order_list'(call) {
     const { username } = needUser(call)
-    const wanted = parts[call.text('status')]
+    const wanted = parts[Number(call.text('status'))]
     const found = luxuryOrders(call.store).filter(
       (order) =>
         order.username === username && (!wanted || wanted.includes(luxuryStatusOf(order, call))),
