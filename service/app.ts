@@ -32,7 +32,7 @@ const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
 export function createService(settings: Settings, world = machine): Hono {
   const service = new Hono()
-  const store = new Store(settings.dataFile, world)
+  const store = new Store(settings.dataFile, world, settings)
   const webPages = new Map(areas.flatMap((area) => Object.entries(area.webPages ?? {})))
 
   service.use(protect)

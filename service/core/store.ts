@@ -9,6 +9,7 @@ import {
 } from 'node:fs'
 import { dirname } from 'node:path'
 import { apply, create, current, isDraft, type Patches } from 'mutative'
+import { readSettings, type Settings } from '../../rules/settings'
 import { type Chance, machine, type World } from './world'
 
 /** Raised when the service can't read the data of before any more. */
@@ -53,6 +54,7 @@ export class Store {
   constructor(
     private readonly file: string,
     { now, chance }: World = machine,
+    private readonly settings = readSettings({}),
   ) {
     this.now = now
     this.chance = chance
@@ -108,7 +110,7 @@ export class Store {
     if (!this.draft && !this.data[name]) this.change(() => void this.read(name, sample))
     if (this.draft) this.seen.add(name)
     const data = this.draft ?? this.data
-    data[name] ??= sample(this.now(), this.chance)
+    data[name] ??= sample(this.now(), this.chance, this.settings)
     return data[name] as Content
   }
 
@@ -230,7 +232,7 @@ function isData(data: unknown): boolean {
 }
 
 /** Makes what a first start shows. */
-type Sample<Content> = (now: number, chance: Chance) => Content
+type Sample<Content> = (now: number, chance: Chance, settings: Settings) => Content
 
 /**
  * Names one kind of content and gives the function that reads it.

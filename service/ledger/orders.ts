@@ -2,10 +2,12 @@ import { minuteText } from '../../rules/dates'
 import type { OrderDetail } from '../../rules/orderRecord'
 import { orderStatus, type OrderStatus, type RewardKind } from '../../rules/orders'
 import type { RegionalPrices } from '../../rules/rewards'
+import type { Settings } from '../../rules/settings'
 import { type Earnings, earningsOf, paysOnSigning, roundSum, weighed } from './earnings'
 import { type Call, Refusal } from '../core/endpoint'
 import { barredOrders } from './barredOrders'
 import { rareOrders } from './rareOrders'
+import { road, samplePace, stands } from './road'
 import { sampleOrders } from './sampleOrders'
 import { content, look, pick, pickOne, type Store } from '../core/store'
 import { type Asset, type Entry, give } from './entries'
@@ -20,7 +22,7 @@ export interface Order {
   /** set when the user cancels the order, or deletes it after that */
   status?: typeof orderStatus.cancelled | typeof orderStatus.deleted
   endedAt?: number
-  /** a sample order stands still: where, as a number of steps after its booking */
+  /** a sample order stands still: one of `stands` */
   standsAt?: number
   type: 'clothes' | 'book' | 'appliances'
   appkey: string
@@ -67,11 +69,15 @@ export interface Order {
   giftAddress?: { name: string; mobile: string; address: string }
 }
 
-const samples = (now: number) => [...sampleOrders(now), ...rareOrders(now), ...barredOrders(now)]
+const samples = (now: number, settings: Settings) =>
+  [sampleOrders, rareOrders, barredOrders].flatMap((list) => list(now, settings))
 
-export const orders = content<Order[]>('orders', (now) =>
-  samples(now).map((order) => {
-    const isPaid = order.standsAt! >= (paysOnSigning(order) ? signedAfter : transitAfter)
+/** Where a sample order was paid out. */
+const paidAt = (order: Order) => (paysOnSigning(order) ? stands.signed : stands.inTransit)
+
+export const orders = content<Order[]>('orders', (now, _, settings) =>
+  samples(now, settings).map((order) => {
+    const isPaid = order.standsAt! >= paidAt(order)
     return isPaid ? { ...order, earned: earningsOf(order) } : order
   }),
 )
@@ -111,31 +117,17 @@ export function needOrder(call: Call, id: string): Order {
   return order
 }
 
-const transitAfter = 7
-const signedAfter = 8
-
-/** An order stays booked for five steps, since it can only be changed then. */
-const road: [status: OrderStatus, after: number][] = [
-  [orderStatus.booked, 0],
-  [orderStatus.accepted, 5],
-  [orderStatus.collecting, 6],
-  [orderStatus.pickedUp, transitAfter],
-  [orderStatus.inTransit, transitAfter],
-  [orderStatus.signed, signedAfter],
-]
-
-/** Sample orders took their steps so fast, in milliseconds. */
-const samplePace = 4 * 3_600_000
-
 /** The steps that an order has gone so far, the latest first. */
 export function stepsOf(order: Order, { settings, now }: Pick<Call, 'settings' | 'now'>) {
   const { bookedAt, standsAt, status, endedAt = now } = order
-  const pace = standsAt === undefined ? Number(settings.orderStepSeconds) * 1000 : samplePace
+  const isSample = standsAt !== undefined
+  const pace = isSample ? samplePace : Number(settings.orderStepSeconds) * 1000
   // the machine's clock may have been set back since
   const gone = standsAt ?? Math.max(0, endedAt - bookedAt) / pace
   const steps = road
-    .filter(([, after]) => after <= gone)
-    .map(([step, after]) => ({ status: step, at: bookedAt + after * pace }))
+    .map(([step, after, inSample]) => ({ status: step, after: isSample ? inSample : after }))
+    .filter(({ after }) => after <= gone)
+    .map(({ status: step, after }) => ({ status: step, at: bookedAt + after * pace }))
   return (status ? [...steps, { status, at: endedAt }] : steps).toReversed()
 }
 
@@ -150,8 +142,8 @@ export function statusOf(order: Order, call: Pick<Call, 'settings' | 'now'>): Or
 
 /** Pays out whatever is due by now, each order once. It runs before anything is read. */
 export function settleOrders(call: Call): void {
-  const { store, now } = call
-  renewSamples(orders(store), now)
+  const { store } = call
+  renewSamples(orders(store), call)
   const isDue = (order: Order) => {
     if (order.earned || order.status) return false
     const status = statusOf(order, call)
@@ -190,7 +182,7 @@ export function samplePayouts(_: number, store: Store): Record<string, Entry[]> 
   for (const order of look(orders(store))) {
     const { id, username, earned, standsAt, bookedAt, type } = order
     if (!earned || standsAt === undefined) continue
-    const at = bookedAt + (paysOnSigning(order) ? signedAfter : transitAfter) * samplePace
+    const at = bookedAt + paidAt(order) * samplePace
     const paid = rewardsIn(order, earned)
       .filter(([, amount]) => amount)
       .map(([asset, amount]) => ({ asset, amount, reason: payoutReasons[type], at, about: id }))
@@ -202,11 +194,11 @@ export function samplePayouts(_: number, store: Store): Record<string, Entry[]> 
 const payoutReasons = { clothes: '旧衣回收奖励', book: '书籍回收奖励', appliances: '家电回收奖励' }
 
 /** Sample orders that are under way stay so: when the courier should have come, it starts again. */
-function renewSamples(kept: Order[], now: number): void {
+function renewSamples(kept: Order[], { now, settings }: Call): void {
   const comesUntil = ({ exdate, brandendtime }: Order) => `${exdate} ${brandendtime}`
-  for (const sample of samples(now)) {
+  for (const sample of samples(now, settings)) {
     const order = pickOne(kept, ({ id }) => id === sample.id)
-    if (!order || order.status || order.standsAt === signedAfter) continue
+    if (!order || order.status || order.standsAt === stands.signed) continue
     const end = comesUntil(order)
     if (end >= comesUntil(sample) || end >= minuteText(now)) continue
     const { bookedAt, exdate, brandtime, brandendtime } = sample

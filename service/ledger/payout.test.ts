@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import type { Area } from '../area'
-import { openStore } from '../testing'
+import { askService, openService, openStore } from '../testing'
 import { entriesOf } from './entries'
 import { placeOrder, settleOrders } from './orders'
 import { sampleOrder } from './sampleOrder'
@@ -24,4 +24,10 @@ test('a pickup is paid out once, and every area learns of it once', () => {
   expect(told).toEqual([id, 'luniao', id, 'luniao'])
   const paid = entriesOf(at(100), users(store)[0]).filter(({ about }) => about === id)
   expect(paid.map(({ asset }) => asset)).toEqual(['coins', 'hearts', 'growth'])
+})
+
+test('sample pickups were booked in the app that the settings name', async () => {
+  const service = openService(undefined, { APP_KEY: '0123456789abcdef' })
+  const { data } = await askService(service, 'brand/orderinfo', { id: '4820716935102846' })
+  expect(data.appkey).toBe('0123456789abcdef')
 })

@@ -1,60 +1,73 @@
-import { readSettings } from '../../rules/settings'
+import type { Settings } from '../../rules/settings'
 import type { Order } from './orders'
+import { stands } from './road'
 import { sampleOrder } from './sampleOrder'
 
 const day = 24
+const { booked, accepted, inTransit, signed } = stands
 
 /** The account whose pickups are all of a rare kind. */
 export const rareUser = 'qingye'
 
 /** Pickups through partners and campaigns, and from before the rewards had kinds. */
-export function rareOrders(now: number): Order[] {
-  const settings = readSettings(process.env)
-  const order = sampleOrder(now)
+export function rareOrders(now: number, settings: Settings): Order[] {
+  const order = sampleOrder(now, settings.appKey)
   const newThing = {
     fixed_content: '{"mid":"7102","mall_title":"纯棉毛巾 吸水不掉毛"}',
     renew_mall_thumb: `${settings.pictureBase}/renewals/7102.png`,
   }
   const orders: [hours: number, standsAt: number, rest: Partial<Order>][] = [
     // booked: what can be changed, and what cancelling would cost
-    [1, 0, { isFirst: true, coupon: 'sample' }],
-    [2, 0, { channel: 'vivadurazi', weight: '10-30KG', fixed_type: '', more: redPacket }],
-    [3, 0, { fixed_type: 'practice_certificate', weight: '8KG以上', more: student }],
+    [1, booked, { isFirst: true, coupon: 'sample' }],
+    [2, booked, { channel: 'vivadurazi', weight: '10-30KG', fixed_type: '', more: redPacket }],
+    [3, booked, { fixed_type: 'practice_certificate', weight: '8KG以上', more: student }],
     [
       4,
-      0,
+      booked,
       { fixed_type: 'fixed_renew', fixed_content: '7101', more: { gongyi: 1, orderstatus: 1 } },
     ],
-    [5, 0, { fixed_type: 'fixed_fufei', appkey: settings.noModifyKey }],
-    [6, 5, { type: 'appliances', weight: '90', fixed_type: '', ...shippedAppliance }],
+    [5, booked, { fixed_type: 'fixed_fufei', appkey: settings.noModifyKey }],
+    [6, accepted, { type: 'appliances', weight: '90', fixed_type: '', ...shippedAppliance }],
 
-    [1.5 * day, 7, { fixed_type: 'fixed_star', more: { zhengshu_template: 2 } }],
-    [1.6 * day, 7, { appkey: settings.noCourierKey, fixed_type: '' }],
-    [3 * day, 8, { type: 'book', weight: '30本以上', fixed_type: 'fixed_star', more: oldIsland }],
+    [1.5 * day, inTransit, { fixed_type: 'fixed_star', more: { zhengshu_template: 2 } }],
+    [1.6 * day, inTransit, { appkey: settings.noCourierKey, fixed_type: '' }],
+    [
+      3 * day,
+      signed,
+      { type: 'book', weight: '30本以上', fixed_type: 'fixed_star', more: oldIsland },
+    ],
 
-    [5 * day, 8, { fixed_type: 'fixed_fufei', appkey: settings.aliSourceKey, more: redPacket }],
-    [9 * day, 8, { fixed_type: 'fixed_renew', fixed_content: '7103' }],
-    [11 * day, 8, { fixed_type: 'fixed_renew', fixed_content: '7111' }],
-    [15 * day, 8, { fixed_type: 'fixed_axzl', appkey: settings.sfwxSourceKey }],
-    [22 * day, 8, { fixed_type: 'fixed_crowd', more: { need_get_heart: 1 } }],
-    [30 * day, 8, { fixed_type: 'fixed_ali', more: { fixed_welfare: '支付宝公益1元' } }],
-    [41 * day, 8, { fixed_type: 'fixed_qzone', appkey: settings.sfappSourceKey }],
+    [
+      5 * day,
+      signed,
+      { fixed_type: 'fixed_fufei', appkey: settings.aliSourceKey, more: redPacket },
+    ],
+    [9 * day, signed, { fixed_type: 'fixed_renew', fixed_content: '7103' }],
+    [11 * day, signed, { fixed_type: 'fixed_renew', fixed_content: '7111' }],
+    [15 * day, signed, { fixed_type: 'fixed_axzl', appkey: settings.sfwxSourceKey }],
+    [22 * day, signed, { fixed_type: 'fixed_crowd', more: { need_get_heart: 1 } }],
+    [30 * day, signed, { fixed_type: 'fixed_ali', more: { fixed_welfare: '支付宝公益1元' } }],
+    [41 * day, signed, { fixed_type: 'fixed_qzone', appkey: settings.sfappSourceKey }],
     [
       55 * day,
-      8,
+      signed,
       {
         fixed_type: '',
         appkey: partner,
         more: { is_free: '0', gongyi: 1, is_zmgo: 1, ...newThing },
       },
     ],
-    [70 * day, 8, { fixed_type: '', more: { is_normal_animal: 1 } }],
-    [90 * day, 8, { fixed_type: '', channel: 'fufei', more: { envcash: [{ amount: 4.2 }] } }],
-    [120 * day, 8, { fixed_type: '', channel: 'szmp', more: { renewstatus: 1 } }],
-    [150 * day, 8, { fixed_type: '', channel: 'vivadurazi', more: { vivadurazi_money: '5.6' } }],
+    [70 * day, signed, { fixed_type: '', more: { is_normal_animal: 1 } }],
+    [90 * day, signed, { fixed_type: '', channel: 'fufei', more: { envcash: [{ amount: 4.2 }] } }],
+    [120 * day, signed, { fixed_type: '', channel: 'szmp', more: { renewstatus: 1 } }],
+    [
+      150 * day,
+      signed,
+      { fixed_type: '', channel: 'vivadurazi', more: { vivadurazi_money: '5.6' } },
+    ],
     [
       200 * day,
-      8,
+      signed,
       { type: 'appliances', weight: '60', fixed_type: '', more: { remarks: '油烟机' } },
     ],
   ]

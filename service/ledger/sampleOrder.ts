@@ -1,13 +1,11 @@
 import { dayText } from '../../rules/dates'
 import { pickupPrices } from '../../rules/pickupPrices'
-import { readSettings } from '../../rules/settings'
 import type { Order } from './orders'
 
 const hour = 3_600_000
 
-/** Gives the function that makes an order booked so many hours ago, which stands at a step after its booking. */
-export function sampleOrder(now: number) {
-  const { appKey } = readSettings(process.env)
+/** Gives the function that makes an order booked so many hours ago, which stands still in a state. */
+export function sampleOrder(now: number, appkey = '') {
   return (id: string, hours: number, standsAt: number, rest: Partial<Order>): Order => {
     const order = {
       id,
@@ -15,7 +13,7 @@ export function sampleOrder(now: number) {
       bookedAt: now - hours * hour,
       standsAt,
       type: 'clothes',
-      appkey: appKey,
+      appkey,
       channel: 'self',
       weight: '5-10KG',
       truename: '陈小鹭',

@@ -1,25 +1,27 @@
 import { people, person } from '../core/people'
+import { stands } from '../ledger/road'
 import type { PlayedFriend } from './friends'
 
 const hour = 3_600_000
+const { booked, inTransit, signed } = stands
 
 /** Their pickups were weighed so long after they had joined. */
 export const sampleWeighedAfter = 28 * hour
 
-/** Days since they joined, the number of their pickup, and where it stands: 7 in transit, 8 signed for. */
+/** Days since they joined, the number of their pickup, and where it stands. */
 const first: [days: number, orderId?: string, standsAt?: number][] = [
   [0.2],
-  [0.6, '5830174692840152', 0],
-  [52 / 24, '2749106385520934', 7],
-  [4, '8136502947713628', 8],
+  [0.6, '5830174692840152', booked],
+  [52 / 24, '2749106385520934', inTransit],
+  [4, '8136502947713628', signed],
   [5],
-  [7, '4902718365504417', 8],
-  [11, '6617390482259372', 8],
-  [16, '3058264917741943', 8],
-  [21, '9274016538826605', 8],
-  [29, '7481935062213751', 8],
-  [36, '1693840527758820', 8],
-  [48, '5520718346692231', 8],
+  [7, '4902718365504417', signed],
+  [11, '6617390482259372', signed],
+  [16, '3058264917741943', signed],
+  [21, '9274016538826605', signed],
+  [29, '7481935062213751', signed],
+  [36, '1693840527758820', signed],
+  [48, '5520718346692231', signed],
 ]
 
 /** The same of those whom the friends have brought in turn, with their names. */
@@ -42,7 +44,7 @@ export function sampleFriends(now: number): PlayedFriend[] {
       passport: person(name).passport,
       joinedAt: now - days * 24 * hour,
       ...(orderId && { orderId, standsAt }),
-      ...(standsAt! >= 7 && { isPaid: true }),
+      ...(standsAt! >= inTransit && { isPaid: true }),
       ...(place === 4 && { isAbnormal: true }),
     }
   })
@@ -52,7 +54,7 @@ export function sampleFriends(now: number): PlayedFriend[] {
     passport,
     through: people[through],
     joinedAt: now - days * 24 * hour,
-    ...(orderId && { orderId, standsAt: 8, isPaid: true }),
+    ...(orderId && { orderId, standsAt: signed, isPaid: true }),
   }))
   return [...direct, ...further]
 }
