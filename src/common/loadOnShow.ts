@@ -10,7 +10,7 @@ import { onOtherUser, user } from './user'
  * function is called. An answer counts only until the next question, until the page is left, or
  * until its user goes: `forget` then takes it off the screen, as it does for `null`, which says that
  * there is nothing. What didn't come is asked for again once the connection is back. A tap that
- * needs the answer waits for it by `untilKnown`.
+ * needs the answer waits for it by `untilKnown`, and `isMissing` tells whether it didn't come.
  */
 export function loadOnShow<Answer>(
   ask: () => Promise<Answer | null | undefined>,
@@ -48,5 +48,5 @@ export function loadOnShow<Answer>(
     if (isBack && isMissing && isShown.value) void load()
   })
 
-  return Object.assign(load, { untilKnown })
+  return Object.assign(load, { untilKnown, isMissing: () => isMissing })
 }

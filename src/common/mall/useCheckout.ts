@@ -2,9 +2,9 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { showToast, tell } from '@/platform/dialogs'
+import { showLoading, showToast, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
-import { onHide, usePage } from '@/platform/page'
+import { usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import { askService, type Reply } from '../askService'
@@ -34,7 +34,9 @@ interface Checkout extends Purchase {
 }
 
 interface Options {
-  /** gives what is bought, or nothing while the page can't tell yet */
+  /** what the buyer has to have seen, beside the address */
+  lookUps: () => ReturnType<typeof loadOnShow>[]
+  /** gives what is bought, or nothing where the page has said what is wrong */
   prepare: () => Checkout | undefined | Promise<Checkout | undefined>
   /** sends the lines, as a text, and what is said beside them; `axPay` signs these when not given */
   send?: (odatas: string, values: Values) => Promise<Reply<{ id: Code }>>
@@ -48,6 +50,7 @@ export const placing = { loading: '加载中', anywhere: true }
 
 /** Where an order goes, what the buyer notes, and how it is placed and paid. */
 export function useCheckout({
+  lookUps,
   prepare,
   send = (data, values) => {
     const extra = `${buyer()}&action=order`
@@ -66,15 +69,9 @@ export function useCheckout({
 
   /** `null`: there is none; nothing: not known yet */
   const address = shallowRef<Address | null>()
-  /** whether the address is that of this visit: the address book may have changed it */
-  let isKnown = false
-  onHide(() => (isKnown = false))
   const askAddress = loadOnShow(
-    async () => (user.value ? askAddresses({ loading: '加载中' }) : []),
-    (found) => {
-      address.value = defaultAddress(found) ?? null
-      isKnown = true
-    },
+    async () => (user.value ? askAddresses({}) : []),
+    (found) => (address.value = defaultAddress(found) ?? null),
     () => (address.value = undefined),
   )
 
@@ -110,11 +107,21 @@ export function useCheckout({
   const { isBusy, submit } = useSubmitLock()
   /** nothing is ordered until the buyer sees where it goes and what it costs */
   const awaited = countAwaited(pageId)
+  const isWaiting = () => isShown.value && awaited.value > 0
+  watch(isWaiting, (waits, _, onCleanup) => waits && onCleanup(showLoading()), { immediate: true })
+
+  /** Asks again for what hadn't come. The buyer looks at it before the next tap orders anything. */
+  async function lookAgain(): Promise<boolean> {
+    const missing = [askAddress, ...lookUps()].filter((ask) => ask.isMissing())
+    if (!missing.length) return false
+    await Promise.all(missing.map((ask) => ask()))
+    showToast('刚才没有查到最新信息，请核对后再试')
+    return true
+  }
 
   /** Gives whether the button may open at once. */
   async function order(): Promise<boolean> {
-    if (!isKnown) await askAddress()
-    if (!isKnown) return true
+    if (await lookAgain()) return true
     const { truename, mobile, address: street } = address.value ?? {}
     if (!truename || !mobile || !street) {
       await tell('请完善收货信息')
@@ -137,11 +144,6 @@ export function useCheckout({
     isBusy: computed(() => isBusy.value || awaited.value > 0),
     submit: () => submit(order),
   }
-}
-
-/** Says why a tap hasn't placed the order: the buyer looks at what was asked for again first. */
-export function askToLookAgain(): undefined {
-  showToast('刚才没有查到最新价格，请核对后再试')
 }
 
 /** What follows the signature of an order: who buys, proved by the login token. */

@@ -3,7 +3,7 @@ import { askList } from '@/common/askService'
 import type { Coupon } from '@/common/mall/coupons'
 import { signed } from '@/common/who'
 import { redirect } from '@/platform/pages'
-import { sent } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useCarorder } from './carorder'
@@ -26,6 +26,20 @@ async function openLoaded() {
   })
   return logic
 }
+
+test('where the coupons are refused, the cart is ordered without one', async () => {
+  const refuse = () => Response.json({ isSucess: false, message: '活动太火爆了' })
+  answerWith('promotioncoupon/usable', refuse)
+  // so that the goods stay in the cart
+  answerWith('mall/order', refuse)
+  await logIn()
+  const { logic } = openPage(useCarorder, { key: '1204' })
+  await answerDialog()
+  await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+  void logic.submit()
+  await answerDialog()
+  expect(sent('mall/order')).toMatchObject([{ coupon_id: '' }])
+})
 
 test('goods of two merchants are paid with yuan, coins and a coupon, once', async () => {
   const logic = await openLoaded()

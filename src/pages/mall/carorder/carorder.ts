@@ -7,7 +7,7 @@ import { askList, askService, type Reply } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { moneyOf } from '@/common/mall/cart'
 import { type Coupon, isRate } from '@/common/mall/coupons'
-import { askToLookAgain, buyer, placing, useCheckout } from '@/common/mall/useCheckout'
+import { buyer, placing, useCheckout } from '@/common/mall/useCheckout'
 import { readList } from '@/common/readAnswer'
 import { MD5, post } from '@/common/request'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -16,7 +16,7 @@ import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import { type PayableLine, writeLines } from './orderLines'
 
-interface Usable extends Reply<UnreadList<{ key: string; coupon?: UnreadList<Code> }>> {
+interface Usable extends Partial<Reply<UnreadList<{ key: string; coupon?: UnreadList<Code> }>>> {
   /** the coupons that the order takes; its lines name those that count for them */
   coupon?: UnreadList<Coupon>
 }
@@ -28,8 +28,7 @@ export function useCarorder() {
   /** the lines by merchant */
   const { answer: main, load } = useOwnAnswer(async () => {
     const values = { key, ...signed('username'), version: 2 }
-    const options = { loading: '加载中', refusal: {} }
-    const groups = await askList<UnreadList<PayableLine>>('mall/showcart', values, options)
+    const groups = await askList<UnreadList<PayableLine>>('mall/showcart', values, { refusal: {} })
     return groups?.map((group) => readList(group))
   })
   const { answer: info, load: loadInfo } = useOwnAnswer(() => askUserInfo())
@@ -70,7 +69,7 @@ export function useCarorder() {
     )
   })
 
-  const checkout = useCheckout({ prepare, send })
+  const checkout = useCheckout({ lookUps: () => [load, loadInfo, askCoupons], prepare, send })
   const { address } = checkout
 
   /** Which coupons an order takes depends on what it holds, and where it goes. */
@@ -88,7 +87,8 @@ export function useCarorder() {
         { odatas: JSON.stringify(odatas), extra },
         { send: post },
       )
-      return reply.ok ? reply : undefined
+      // who is refused pays without one
+      return reply.isLost ? undefined : reply.ok ? reply : {}
     },
     (reply) => {
       usable.value = reply
@@ -99,13 +99,7 @@ export function useCarorder() {
   watch([main, address], () => askCoupons())
 
   async function prepare() {
-    // what hadn't come is asked for again; then the buyer looks at the price first
-    if (!main.value) await load()
-    const isUnpriced = !info.value || !usable.value
-    if (!info.value) await loadInfo()
-    if (!usable.value) await askCoupons()
     if (!main.value) return undefined
-    if (isUnpriced) return askToLookAgain()
     if (!lines.value.length) {
       await tell('您的购物车中没有商品！')
       return undefined

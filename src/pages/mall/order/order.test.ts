@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { toYuan } from '@rules/mallPrice'
 import { askUserInfo } from '@/common/account/userInfo'
+import { dialogs } from '@/platform/dialogs'
 import { redirect } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
@@ -60,6 +62,43 @@ test.each([
     expect(redirect).toHaveBeenCalledWith('/pages/mallsuccess/mallsuccess', expect.anything())
     expect(sent('mall/order')).toHaveLength(count)
     expect(await credit()).toBe(before - next.coins.value)
+  },
+)
+
+test.each([
+  ['mall/pricermbrate', { deduction_amount: 0 }],
+  ['promotioncoupon/usable_new', { coupon_sum: '不使用' }],
+])('goods are bought without what %s refuses to take off', async (endpoint, line) => {
+  answerWith(endpoint, () => Response.json({ isSucess: false, message: '活动太火爆了' }))
+  await logIn()
+  const { logic } = openPage(useOrder, { itemid: '806', s1: '默认规格' })
+  if (endpoint !== 'mall/pricermbrate') expect(await answerDialog()).toBe('活动太火爆了')
+  await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+  const total_amount = toYuan(logic.price.value.total)
+  void logic.submit()
+  await vi.waitFor(() => expect(sent('alisign/get_sign')).toMatchObject([{ total_amount }]))
+  expect(JSON.parse(sent('mall/order')[0].odatas)[0]).toMatchObject(line)
+})
+
+test.each(['mall/show', 'mall/pricermbrate', 'user/listaddress', 'promotioncoupon/usable_new'])(
+  'when the answer of %s got lost, a tap asks again, and the next one orders',
+  async (endpoint) => {
+    let isLost = true
+    answerWith(endpoint, (serve) => {
+      if (isLost) throw new TypeError('the connection broke')
+      return serve()
+    })
+    await logIn()
+    const { logic } = openPage(useOrder, { itemid: '806', s1: '默认规格' })
+    const isOpen = () => expect(logic.isBusy.value).toBe(false)
+    await vi.waitFor(isOpen)
+    isLost = false
+    await logic.submit()
+    expect(dialogs.toast?.text).toBe('刚才没有查到最新信息，请核对后再试')
+    await vi.waitFor(isOpen)
+    expect(sent('mall/order')).toEqual([])
+    void logic.submit()
+    await vi.waitFor(() => expect(sent('mall/order')).toHaveLength(1))
   },
 )
 

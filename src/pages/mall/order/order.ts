@@ -3,11 +3,11 @@ import { type Code, type Flag, isCode, isOn, type UnreadList } from '@rules/code
 import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
 import { isMallTopUpNumber } from '@rules/topUp'
 import { pointReport } from '@/common/api'
-import { askList, askPart } from '@/common/askService'
+import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type Coupon, isRate } from '@/common/mall/coupons'
 import type { GoodsAnswer } from '@/common/mall/goods'
-import { askToLookAgain, useCheckout } from '@/common/mall/useCheckout'
+import { useCheckout } from '@/common/mall/useCheckout'
 import { readList } from '@/common/readAnswer'
 import { axPay } from '@/common/request'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -38,7 +38,7 @@ export function useOrder() {
 
   const { answer, load } = useOwnAnswer(() => {
     const values = { itemid, ...who('username', 'appkey') }
-    return askPart<GoodsAnswer>('mall/show', values, { loading: '加载中', refusal: {} })
+    return askPart<GoodsAnswer>('mall/show', values, { refusal: {} })
   })
   const main = computed(() => answer.value?.show)
   const stock = computed(() => answer.value?.stocks?.[stockindex])
@@ -62,7 +62,13 @@ export function useOrder() {
       if (!isCode(main.value?.paytype, 3)) return null
       const choice = { itemid, attr: stockindex, quantity: symbolNum }
       const values = { ...choice, ...signed('username') }
-      return askList<{ credit: Code; rmb: Code }>('mall/pricermbrate', values)
+      const { ok, isLost, data } = await askService<UnreadList<{ credit: Code; rmb: Code }>>(
+        'mall/pricermbrate',
+        values,
+        { refusal: false },
+      )
+      // who is refused pays without them
+      return isLost ? undefined : readList(ok ? data : [])
     },
     ([{ credit, rmb } = { credit: 0, rmb: 0 }]) =>
       (deduction.value = { coins: Number(credit) || 0, off: toCents(rmb) }),
@@ -95,6 +101,7 @@ export function useOrder() {
   )
 
   const checkout = useCheckout({
+    lookUps: () => [load, getDk, askCoupons],
     prepare,
     onPlaced: (id) => isCode(query.memberOnly, 1) && pointReport('member_exclusive_mallfinish', id),
   })
@@ -129,8 +136,14 @@ export function useOrder() {
       const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
       const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
       const action = isExchange.value ? 'usable_points_coupon' : 'usable_new'
-      const options = { send: axPay, refusal: {} }
-      return askPart<CoinPrice & Usable>(`promotioncoupon/${action}`, { ...values, data }, options)
+      const reply = await askService<CoinPrice & Usable>(
+        `promotioncoupon/${action}`,
+        { ...values, data },
+        { send: axPay },
+      )
+      if (reply.ok) return reply.data ?? {}
+      // who is refused pays without coupons; a price in coins is told here alone
+      return reply.isLost || isExchange.value ? undefined : {}
     },
     (reply) => {
       if (isExchange.value) {
@@ -147,14 +160,7 @@ export function useOrder() {
   watch([answer, address], () => askCoupons())
 
   async function prepare() {
-    // what hadn't come is asked for again; then the buyer looks at the price first
-    if (!main.value) await load()
-    const isMissing = isExchange.value ? !LnbYH.value : !found.value
-    if (isMissing) await askCoupons()
-    const isUnpriced = isCode(main.value?.paytype, 3) && !deduction.value
-    if (isUnpriced) await getDk()
     if (!main.value) return undefined
-    if (isMissing || isUnpriced) return askToLookAgain()
     const recharge_mobile = isTopUp.value ? content.value : ''
     if (isTopUp.value && !isMallTopUpNumber(recharge_mobile)) {
       await tell(

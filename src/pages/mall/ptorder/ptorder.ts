@@ -1,7 +1,7 @@
 import type { Code } from '@rules/codes'
 import { askPart } from '@/common/askService'
 import { type Activity, groupValues } from '@/common/mall/groupBuy'
-import { askToLookAgain, useCheckout } from '@/common/mall/useCheckout'
+import { useCheckout } from '@/common/mall/useCheckout'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed } from '@/common/who'
 import { usePage } from '@/platform/page'
@@ -20,16 +20,13 @@ export function usePtorder() {
 
   const { answer: main, load } = useOwnAnswer(() => {
     const values = { actid: itemid, ...groupValues() }
-    return askPart<Details>('promotioncollage/show', values, { loading: '加载中', refusal: {} })
+    return askPart<Details>('promotioncollage/show', values, { refusal: {} })
   })
 
   const checkout = useCheckout({
-    async prepare() {
-      // what hadn't come is asked for again; then the buyer looks at the price first
-      const isUnpriced = !main.value
-      if (isUnpriced) await load()
+    lookUps: () => [load],
+    prepare() {
       if (!main.value) return undefined
-      if (isUnpriced) return askToLookAgain()
       const { id, mall_id, title, thumb, collage_price, username, fee_start_1 } = main.value
       const line = {
         itemid: mall_id,
