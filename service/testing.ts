@@ -2,11 +2,13 @@ import { createHash } from 'node:crypto'
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { orderStatus } from '../rules/orders'
 import { readSettings } from '../rules/settings'
 import { writeQuery } from '../rules/signature'
 import { createService } from './app'
 import { Store } from './core/store'
 import { Chance, type World } from './core/world'
+import { road } from './ledger/road'
 
 export type Service = ReturnType<typeof createService>
 
@@ -59,6 +61,11 @@ export async function askService(
     headers.set('Authorization', `Bearer ${await tokens.get(service)}`)
   }
   return (await service.request(`/api/app/${php}.php?${query}`, { headers })).json()
+}
+
+/** How many steps after its booking a pickup reaches a state: minutes, unless the test sets another pace. */
+export function stepsTo(state: keyof typeof orderStatus): number {
+  return road.find(([status]) => status === orderStatus[state])![1]
 }
 
 /** A pickup of the sample account's on the day of most tests. */

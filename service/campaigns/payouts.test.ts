@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { askService, openService, samplePickup } from '../testing'
+import { askService, openService, samplePickup, stepsTo } from '../testing'
 
 const start = new Date('2026-12-24T09:00').getTime()
+const untilSigned = stepsTo('signed') * 60_000
 
 const clothes = { ...samplePickup, weight: '10-20KG' }
 const brand = { ...clothes, channel: 'brand' }
@@ -24,7 +25,7 @@ test.each([
   const booked = await ask('form/add', { ...values, credit_double_coupon: coupon })
   const id = (booked.data ?? booked).brand_order_id
   const { data: order } = await ask('brand/orderinfo', { id })
-  now = start + 10 * 60_000
+  now = start + untilSigned
   const { data: paid } = await ask('brand/orderinfo', { id })
 
   const bring = (price: number) => Number.parseFloat(paid.weight) * price
@@ -59,7 +60,7 @@ test('a pickup for animals that was changed to cash is no help to them', async (
   const { brand_order_id: id } = (await ask('form/add', pickup)).data
   const cash = { ...clothes, truename: clothes.name, exdate: clothes.date, id }
   expect((await ask('brand/edit', { ...cash, fixed_type: 'fixed_fufei' })).isSucess).toBe(true)
-  now = start + 10 * 60_000
+  now = start + untilSigned
   expect((await ask('brand/orderinfo', { id })).data.fixed_welfare).toBeGreaterThan(0)
   expect(await figures()).toEqual(before)
 })
@@ -72,12 +73,12 @@ test('once the energy for the forest is switched off, open pickups bring none', 
   await ask('aliapp/bind', { authcode: 'forest', bind_energy: 1 })
   const book = async () => (await ask('form/add', clothes)).data.brand_order_id
   const paid = await book()
-  now = start + 10 * 60_000
+  now = start + untilSigned
   const energy = await energyOf(paid)
   expect(energy).toBeGreaterThan(0)
 
   const open = await book()
   await ask('user/cancel_app_energy_status')
-  now = start + 20 * 60_000
+  now = start + 2 * untilSigned
   expect([await energyOf(paid), await energyOf(open)]).toEqual([energy, 0])
 })

@@ -2,7 +2,7 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
-import { askService, openService, samplePickup, type Service } from '../testing'
+import { askService, openService, samplePickup, type Service, stepsTo } from '../testing'
 
 const morning = new Date('2026-12-24T08:00').getTime()
 let minutes: number
@@ -85,7 +85,7 @@ test('a pickup of clothes brings food and stands as done for the day', async () 
   const { food } = await pet()
   expect(await task()).toMatchObject({ counter: 0, is_done: 0 })
   await ask('form/add', { ...samplePickup, weight: '10-20KG', fixed_type: 'fixed_credit' })
-  minutes = 10
+  minutes = stepsTo('signed')
   expect((await pet()).food).toBeGreaterThan(food)
   expect(await task()).toMatchObject({ counter: 1, is_done: 1 })
   minutes = 60 * 24
@@ -94,7 +94,7 @@ test('a pickup of clothes brings food and stands as done for the day', async () 
   const { food: kept } = await pet()
   const books = { ...samplePickup, date: '2026-12-25', type: 'book', weight: '5-30本' }
   expect((await ask('form/add', books)).isSucess).toBe(true)
-  minutes += 10
+  minutes += stepsTo('signed')
   expect((await pet()).food).toBe(kept)
 })
 
