@@ -23,10 +23,7 @@ import { machine } from './core/world'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
-  /^\/(api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|weixin|version|cache)(\/|$|\?)/
-
-/** What the operator's service answers in place of the local one, where `API_BASE` names it. */
-const operatorPaths = ['/api/app/:file', '/member/zhengshu.php', '/file/script/minicitykvt.js']
+  /^\/(operator|api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|weixin|version|cache)(\/|$|\?)/
 
 const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
@@ -37,7 +34,8 @@ export function createService(settings: Settings, world = machine): Hono {
 
   service.use(protect)
   if (settings.apiBase) {
-    service.on(['GET', 'POST'], operatorPaths, ({ req }) => passOn(settings.apiBase, req.raw))
+    const pass = ({ req }: Context) => passOn(settings.apiBase, req.raw)
+    service.get('/operator/*', pass).post('/operator/api/app/:file', pass)
   }
   // first, since pictures may be larger than other calls
   service.route('/', uploads(settings, world))
@@ -98,7 +96,7 @@ export function createService(settings: Settings, world = machine): Hono {
   })
   service.get('/pictures/:path{.+}', showPicture)
   service.get('/:path{ad/.+}', showPicture)
-  service.route('/', webForms(store))
+  service.route('/', webForms(store, settings))
   for (const path of ['/web/*', '/mobile/*']) {
     service.get(path, ({ req, html }) => {
       const name = req.path.replace(/^\/web/, '')

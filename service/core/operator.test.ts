@@ -3,8 +3,10 @@ import { readSettings } from '../../rules/settings'
 import { createService } from '../app'
 import { testWorld } from '../testing'
 
+const base = 'https://operator.test'
+const service = createService(readSettings({ API_BASE: `${base}/` }), testWorld())
+
 test("calls reach the operator's service as the app sent them, and a lost one is told", async () => {
-  const service = createService(readSettings({ API_BASE: 'https://operator.test/' }), testWorld())
   const fetch = vi.fn(
     async (_url: string, _request: RequestInit) => new Response('{"isSucess":true}'),
   )
@@ -18,11 +20,11 @@ test("calls reach the operator's service as the app sent them, and a lost one is
     Cookie: 'own',
   }
   const ask = async () =>
-    (await service.request(path, { method: 'POST', headers, body: 'a=%2B' })).json()
+    (await service.request(`/operator${path}`, { method: 'POST', headers, body: 'a=%2B' })).json()
 
   expect(await ask()).toEqual({ isSucess: true })
   const [address, sent] = fetch.mock.lastCall!
-  expect(address).toBe(`https://operator.test${path}`)
+  expect(address).toBe(base + path)
   expect(Object.fromEntries(sent.headers as Headers)).toEqual({
     authorization: 'Bearer 1f',
     'content-type': 'application/x-www-form-urlencoded',
@@ -31,10 +33,30 @@ test("calls reach the operator's service as the app sent them, and a lost one is
   })
   expect(Buffer.from(sent.body as ArrayBuffer).toString()).toBe('a=%2B')
 
-  const tree = await service.request('/file/script/minicitykvt.js')
-  expect(await tree.json()).toEqual({ isSucess: true })
-
   fetch.mockRejectedValue(new TypeError('fetch failed'))
-  const lost = await service.request(path)
+  const lost = await service.request(`/operator${path}`)
   expect([lost.status, lost.headers.get('X-No-Answer')]).toEqual([502, 'true'])
+})
+
+test('files come from below the base alone', async () => {
+  const fetch = vi.fn(async (_url: string) => new Response('…'))
+  vi.stubGlobal('fetch', fetch)
+  const ask = (path: string, method = 'GET') => service.request(path, { method })
+  await ask('/operator/image/a%20b.png?v=1')
+  expect(fetch.mock.lastCall![0]).toBe(`${base}/image/a%20b.png?v=1`)
+
+  fetch.mockClear()
+  const others = ['/operator', '/operator/../a', '/operator/%2e%2e/a', '/operator/..%2Fa']
+  for (const path of [...others, '/operator/..%5Ca', '/%6Fperator/a', '/operator.test/a']) {
+    expect((await ask(path)).status).toBe(404)
+  }
+  expect((await ask('/operator/image/a.png', 'POST')).status).toBe(404)
+  expect(fetch).not.toHaveBeenCalled()
+
+  const leadTo = (Location: string) =>
+    fetch.mockResolvedValue(new Response(null, { status: 302, headers: { Location } }))
+  leadTo('/uploads/a.png')
+  expect((await ask('/operator/a')).headers.get('Location')).toBe('/operator/uploads/a.png')
+  leadTo('http://127.0.0.1/')
+  expect((await ask('/operator/a')).status).toBe(502)
 })

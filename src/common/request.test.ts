@@ -1,7 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { answerDialog } from '@/testing/openPage'
 import { back } from '@/platform/pages'
 import { download, request } from '@/platform/request'
+import { settings } from '@/platform/settings'
 import { logIn } from '@/testing/logIn'
 import { adGet, axPay, get, post } from './request'
 import { user } from './user'
@@ -55,6 +56,36 @@ test('answers with a wrong signature are told once, and their calls end', async 
   expect((await calls).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
   expect(back).toHaveBeenCalledOnce()
   await expect(adGet(85)).resolves.toMatchObject({ data: { data: 1 } })
+})
+
+test.each([
+  [200, { iosentryswitch: 1 }, true],
+  [200, '<html>', false],
+  [400, { error: 'bad' }, false],
+  [404, { code: 404 }, true],
+  [502, { code: 502 }, false],
+  [502, { isSucess: false }, true],
+])('status %i with %j: whether it is an answer', async (status, body, isAnswer) => {
+  vi.mocked(fetch).mockResolvedValue(Response.json(body, { status }))
+  expect('wish' in (await get({ php: 'gonggao' }))).toBe(!isAnswer)
+})
+
+test("the operator's host is asked through the app's server, and only its calls get the token", async () => {
+  await logIn()
+  const sent = answerWith({ isSucess: true })
+  settings.apiBase = 'https://operator.test'
+  onTestFinished(() => void (settings.apiBase = ''))
+  const ask = async (url: string) => {
+    await download(url)
+    return [sent().url, 'Authorization' in sent().headers!]
+  }
+  const { apiBase } = settings
+  expect(await ask(`${apiBase}/api/app/a.php`)).toEqual(['/operator/api/app/a.php', true])
+  expect(await ask(`${apiBase}/api/avatar/show.php`)).toEqual([
+    '/operator/api/avatar/show.php',
+    false,
+  ])
+  expect(await ask(`${apiBase}.cn/a.png`)).toEqual([`${apiBase}.cn/a.png`, false])
 })
 
 test('the login token and the number go to the service, and to nobody else', async () => {

@@ -43,13 +43,12 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
   const content = form instanceof FormData ? sizeOf(form) : form
   const wish = numberOf(JSON.stringify([address, proved, content]))
   try {
-    const response = await fetch(address, {
+    const response = await send(address, {
       method: form ? 'POST' : 'GET',
       headers: { ...proved, ...(isService(address) && { 'Idempotency-Key': wish }) },
       body: form instanceof FormData ? form : form && new URLSearchParams(form),
       signal: timeLimit(sizeOf(form)),
     })
-    if (response.headers.has('X-No-Answer')) throw new TypeError('no answer from the operator')
     const text = await response.text()
     isAnswered.value = true
     const answer = { statusCode: response.status, data: readBody(text) as Body }
@@ -62,17 +61,23 @@ export async function request<Body>({ url, header, form }: Request): Promise<Ans
   }
 }
 
+async function send(address: string, options: RequestInit): Promise<Response> {
+  const response = await fetch(address, options)
+  if (response.headers.has('X-No-Answer')) throw new TypeError('no answer from the operator')
+  return response
+}
+
 function sizeOf(form: Request['form']): number {
   const files = form instanceof FormData ? [...form.values()] : []
   return files.reduce((size, file) => size + (file instanceof Blob ? file.size : 0), 0)
 }
 
-/** Downloads a file; none when the answer is no success or didn't come. */
-export async function download(url: string): Promise<Blob | undefined> {
+/** Downloads a file: null when the answer is no success, and nothing when none came. */
+export async function download(url: string): Promise<Blob | null | undefined> {
   const address = writeAddress(url)
   try {
-    const response = await fetch(address, { headers: proofFor(address), signal: timeLimit() })
-    return response.ok ? await response.blob() : undefined
+    const response = await send(address, { headers: proofFor(address), signal: timeLimit() })
+    return response.ok ? await response.blob() : null
   } catch {
     return undefined
   }
@@ -81,11 +86,13 @@ export async function download(url: string): Promise<Blob | undefined> {
 /** Whether the service itself has answered. A gateway's error page tells nothing, also in JSON. */
 function isTold(address: string, { statusCode, data }: Answer): boolean {
   if (typeof data !== 'object' || !data) return false
-  if (!isService(address) || 'isSucess' in data || 'is_success' in data) return true
+  if (!isService(address) || statusCode < 400) return true
+  if ('isSucess' in data || 'is_success' in data) return true
   return statusCode < 500 && ('code' in data || 'data' in data)
 }
 
-const isService = (address: string) => /^\/(api|member)\//.test(address)
+/** Whether an address is a call, here or at the operator's, and no picture or page beside the calls. */
+const isService = (address: string) => /^(\/operator)?\/(api\/app|member)\//.test(address)
 
 /** The header that tells the service, and nobody else, who asks. */
 function proofFor(address: string): Record<string, string> {
@@ -102,12 +109,13 @@ const lost: Record<string, string> = {
 }
 
 /**
- * Writes what a browser would drop from an address, or a server misread. Browsers refuse calls to
- * the operator's own host, so the app's server passes those on.
+ * Writes what a browser would drop from an address, or a server misread. Browsers refuse to read
+ * from the operator's own host, so the app's server passes on what is asked for below "/operator".
  */
 function writeAddress(url: string): string {
-  const own = settings.apiBase && url.startsWith(settings.apiBase)
-  return (own ? url.slice(settings.apiBase.length) : url).replace(
+  const { apiBase } = settings
+  const isOperators = apiBase && url.startsWith(`${apiBase}/`)
+  return (isOperators ? `/operator${url.slice(apiBase.length)}` : url).replace(
     /[ +\n\r\t]/g,
     (character) => lost[character],
   )
