@@ -1,7 +1,6 @@
 import { toJson } from '@/common/converter'
 import { trans } from '@/common/routes'
 import { globalState } from '@/common/state'
-import { takeLaunchArguments } from '@/platform/device'
 import { followOutside } from '@/platform/pages'
 
 /** What a deep link says: a navigation command, and the channel that the user came by. */
@@ -11,9 +10,9 @@ interface Link {
   channelId?: string
 }
 
-/** Acts on the link that the app was opened with, once. */
-export function followLink(): void {
-  const link = takeLaunchArguments().replace('qinglun://', '')
+/** Acts on a link that the app was opened with. */
+export function followLink(address: string): void {
+  const link = address.replace('qinglun://', '')
   try {
     const { fun, path, channelId } = readLink(link)
     if (fun) followOutside(() => trans(fun, path))

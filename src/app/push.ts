@@ -3,6 +3,7 @@ import { address } from '@/common/request'
 import { trans } from '@/common/routes'
 import { user } from '@/common/user'
 import { systemInfo } from '@/platform/device'
+import { leadAway } from '@/platform/pages'
 import { notify, onPush, pushClientId, type PushMessage } from '@/platform/push'
 import { sendOwn } from './sendOwn'
 
@@ -28,7 +29,7 @@ async function pushBack(client: string): Promise<void> {
 function pushClick({ payload }: PushMessage): void {
   const command = typeof payload === 'string' ? toJson(payload) : payload
   const { fun, path } = (command ?? {}) as Command
-  if (fun) trans(fun, path)
+  if (fun) leadAway(() => trans(fun, path))
 }
 
 interface Command {

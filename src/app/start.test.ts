@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { globalState } from '@/common/state'
+import { onLaunchArguments } from '@/platform/device'
 import { open, switchTab } from '@/platform/pages'
 import { followLink } from './deepLink'
 import { applyRewardSettings } from './rewardSettings'
@@ -21,6 +22,8 @@ test.each([
 })
 
 test('a deep link carries JSON or pairs, and acts once', () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
   const address = new URL('http://localhost/')
   vi.stubGlobal('location', address)
   vi.stubGlobal('history', {
@@ -28,8 +31,11 @@ test('a deep link carries JSON or pairs, and acts once', () => {
   })
   const enter = (link: string, isEncoded = false) => {
     address.searchParams.set('link', `qinglun://${isEncoded ? link : encodeURIComponent(link)}`)
-    followLink()
-    followLink()
+    onLaunchArguments(followLink)
+    // before a question adds an entry to the history, from which the link would come back
+    expect(address.search).toBe('')
+    onLaunchArguments(followLink)
+    vi.runAllTimers()
   }
 
   enter('{"fun":"navt","path":"/pages/good/good?itemid=5"}')

@@ -14,7 +14,7 @@ import { sendOwn } from './sendOwn'
 
 /** Runs once for each start of the app. No step waits for the answer to an earlier one. */
 export function start(): void {
-  device.onForeground(followLink)
+  device.onLaunchArguments(followLink)
   device.lockPortrait()
   if (!device.hasAcceptedPrivacy()) return void device.askForPrivacy()
 

@@ -31,7 +31,8 @@ export const globalState = reactive({
   deviceType: '',
   screenWidth: 0,
   screenHeight: 0,
-  osName: '',
+  /** known from the first: without the privacy agreement the start measures nothing */
+  osName: settings.phoneSystem,
   /** the phone's advertising identifier */
   oaid: '',
   /** whether the carrier's one-click login is ready */

@@ -84,14 +84,21 @@ addEventListener('visibilitychange', () => {
   isInForeground.value = document.visibilityState === 'visible'
 })
 
-/** Runs now, once the current work is done, and each time the app comes back to the foreground. */
-export function onForeground(run: () => void): void {
-  setTimeout(run)
-  watch(isInForeground, (isThere) => isThere && setTimeout(run))
+/**
+ * Hands on the link that the app was opened with, once the current work is done, and any that brings
+ * it back to the foreground. Each is taken at once, before anything adds an entry to the history.
+ */
+export function onLaunchArguments(follow: (link: string) => void): void {
+  const take = () => {
+    const link = takeLaunchArguments()
+    if (link) setTimeout(() => follow(link))
+  }
+  take()
+  watch(isInForeground, (isThere) => isThere && take())
 }
 
-/** The link that the app was opened with, in the address as "?link=…"; reading it clears it. */
-export function takeLaunchArguments(): string {
+/** The link stands in the address as "?link=…"; reading it clears it. */
+function takeLaunchArguments(): string {
   const address = new URL(location.href)
   const link = address.searchParams.get('link') ?? ''
   if (link) {

@@ -11,7 +11,9 @@ async function startWith(hash: string) {
     if (event === 'popstate') arrive = listener
   })
   vi.stubGlobal('history', {
-    state: null,
+    get state() {
+      return entries[place]
+    },
     replaceState: (state: unknown) => (entries[place] = state),
     pushState: (state: unknown) => entries.splice(++place, Infinity, state),
     go(steps: number) {
@@ -47,4 +49,26 @@ test('a page knows whether a link from outside has opened it', async () => {
   followOutside(() => (opened = open('/web')))
   await opened
   expect(topPage.value?.isFromLink).toBe(true)
+})
+
+test('what lies over all pages is what the back key closes first, and ends when the user is led away', async () => {
+  const { open, onBackKey, leadAway, routes } = await startWith('#/home')
+  const lay = () => {
+    const close = vi.fn(() => free())
+    const free = onBackKey(close)
+    return close
+  }
+  const question = lay()
+  await open('/detail')
+  await vi.waitFor(() => expect(history.state).toMatchObject({ over: true }))
+  history.go(-1)
+  await vi.waitFor(() => expect(question).toHaveBeenCalledOnce())
+  expect(routes()).toEqual(['/home', '/detail'])
+
+  const sheet = lay()
+  await leadAway(() => {})
+  expect(sheet).not.toHaveBeenCalled()
+  await leadAway(() => void open('/more'))
+  expect(sheet).toHaveBeenCalledOnce()
+  expect(routes()).toEqual(['/home', '/detail', '/more'])
 })

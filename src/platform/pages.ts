@@ -165,7 +165,6 @@ function enter(next: Entry | null): void {
     record('replaceState', [addressedPage()])
   }
   if (last.over && !entry.over && isSame(last.pages, entry.pages)) closers.at(-1)?.()
-  void inTurn(settle)
 }
 
 /** Keeps the extra history entry there exactly while the back key has something to close. */
@@ -212,6 +211,17 @@ export function followOutside(act: () => void): void {
   }
 }
 
+/** Makes a move that breaks into what the user does: what lies over all pages ends with it, as by the back key. */
+export async function leadAway(move: () => void): Promise<void> {
+  const from = topPage.value
+  const laidOver = [...closers]
+  move()
+  // what lies over one page alone is covered with it by then
+  await inTurn(nextTick)
+  if (topPage.value === from) return
+  for (const close of laidOver.toReversed()) if (closers.includes(close)) close()
+}
+
 function record(change: 'pushState' | 'replaceState', pages: OpenPage[]): void {
   entry = { pages, over: false }
   history[change](entry, '', writeAddress(pages.at(-1)!))
@@ -230,6 +240,8 @@ function show(pages: OpenPage[]): void {
   const isNew = (page: OpenPage) => !living.some(({ id }) => id === page.id)
   livingPages.value = [...living, ...pages.filter(isNew)]
   stack.value = pages
+  // something may lie over all pages still
+  void inTurn(settle)
 }
 
 function isSame(first: OpenPage[], second: OpenPage[]): boolean {

@@ -7,7 +7,7 @@ import { identifyPhone } from '@/platform/oneClick'
 import { authorizeWeixin } from '@/platform/otherApps'
 import { back, redirect } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { answerWith } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useLogin } from './login'
 
@@ -16,7 +16,7 @@ vi.mock('@/platform/otherApps', () => ({
   loginAlipay: vi.fn(),
 }))
 
-beforeEach(() => Object.assign(globalState, { osName: 'android', prelogin: false }))
+beforeEach(() => void (globalState.prelogin = false))
 afterEach(() => vi.useRealTimers())
 
 /** The login page with a mobile number and the code that was sent to it. */
@@ -42,6 +42,7 @@ test('a new number is registered; a double tap logs in once and goes back once',
     token: expect.stringMatching(/\w{32}/),
   })
   expect(getStorage('is_new')).toBe(1)
+  expect(sent('brand/register_login')).toMatchObject([{ device: 'android' }])
   expect(priceTip).toHaveBeenCalledOnce()
   expect(back).toHaveBeenCalledOnce()
 })

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isOn } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
-import { globalState } from '@/common/state'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -9,10 +8,7 @@ import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useAddarea } from './addarea'
 
-beforeEach(async () => {
-  globalState.osName = 'android'
-  await logIn()
-})
+beforeEach(logIn)
 
 const readText = vi.fn<() => Promise<string>>()
 vi.stubGlobal('navigator', { clipboard: { readText } })
