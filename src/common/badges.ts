@@ -40,11 +40,14 @@ watch(
 )
 
 listen('freshen', async ({ mes }) => {
-  if (mes && (await loadMessageCounts())) await loadWelfare()
+  if (mes && (await loadMessageCounts('加载中'))) await loadWelfare()
 })
 
-/** Asks how many messages are unread; false when there was no answer, or a newer question. */
-export async function loadMessageCounts(): Promise<boolean> {
+/**
+ * Asks how many messages are unread, with a loading indicator where that has a text; false when there
+ * was no answer, or a newer question.
+ */
+export async function loadMessageCounts(loading?: string): Promise<boolean> {
   if (!user.value) return false
   const turn = ++newest
   const news = await askService<{
@@ -52,7 +55,7 @@ export async function loadMessageCounts(): Promise<boolean> {
     news_count?: Record<string, number>
   }>('internalmessage/news', signed('username', 'app'), {
     refusal: false,
-    loading: '加载中',
+    loading,
     anywhere: true,
   })
   if (turn !== newest || news.isLost) return false

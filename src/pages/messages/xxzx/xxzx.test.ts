@@ -30,6 +30,8 @@ test('clearing counts once the service has done it, and a second one has nothing
 
   await show(false)
   await show(true)
+  // the messages are there already
+  expect(dialogs.loadings).toEqual([])
   await vi.waitFor(() =>
     expect(Object.values(badges.messagesByType).map(Number)).toEqual([0, 0, 0, 0]),
   )
