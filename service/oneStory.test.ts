@@ -6,7 +6,7 @@ import { readSettings } from '../rules/settings'
 import { signRequest } from '../rules/signature'
 import { deduct } from '../rules/topUp'
 import { createService } from './app'
-import { askService, samplePickup, testWorld } from './testing'
+import { askService, samplePickup, stepsTo, testWorld } from './testing'
 
 const start = new Date('2026-12-24T09:00').getTime()
 let minutes = 0
@@ -101,7 +101,7 @@ test('what pickups bring, goods cost and gifts take is the same wherever it is t
     await book({ fixed_type: 'fixed_credit', channel: 'star_qinghe' }),
     await book({ fixed_type: 'fixed_fufei' }),
   ]
-  minutes = 10
+  minutes = stepsTo('signed')
   const [forCoins, forCash] = await Promise.all(
     ids.map(async (id) => (await ask('brand/orderinfo', { id })).data),
   )

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { readSettings } from '../../rules/settings'
 import { signRequest } from '../../rules/signature'
-import { askService, morning, openService, samplePickup, type Service } from '../testing'
+import { askService, morning, openService, samplePickup, type Service, stepsTo } from '../testing'
 
 const settings = readSettings({})
 let minutes = 0
@@ -74,17 +74,17 @@ test('a pickup brings its own gift, which is sent once the clothes are weighed',
   expect(await take('7104', other)).toBe('先预约一次旧衣回收，就能带走这件礼品')
   const gift = await take('7104', id)
   expect(await take('7104', id)).toBe('这份礼品已经领取过了')
-  minutes = 6
+  minutes = stepsTo('collecting')
   expect(await statusOf(gift)).toBe('待发货')
-  minutes = 14
+  minutes = stepsTo('signed')
   expect(await statusOf(gift)).toBe('待发货')
-  minutes = 20
+  minutes += 6
   expect(await statusOf(gift)).toBe('待收货')
 })
 
 test.each([
   ['is cancelled', '10-20KG', (id: string) => ask('brand/delete', { id, cancelreason: '没空' })],
-  ['is too light', '5-10KG', () => Promise.resolve((minutes = 10))],
+  ['is too light', '5-10KG', () => Promise.resolve((minutes = stepsTo('signed')))],
 ])('the postage of a gift goes back when its pickup %s', async (_, weight, spoil) => {
   // this one needs eight kilograms
   const id = (await book({ channel: '7109', weight })).data.brand_order_id
@@ -101,7 +101,7 @@ test('a gift goes where its user says, until it is sent', async () => {
   const send = (brandorderid: string, address: string) =>
     ask('user/addrenewaddress', { brandorderid, address, name: '陈建国', mobile: '13900000028' })
   expect(await send(id, '玉林西路147号')).toMatchObject({ message: '收货地址已确认' })
-  minutes = 9
+  minutes = stepsTo('signed')
   const [{ itemid }] = (await ask('mall/orderlist')).data
   const [sent] = (await ask('mall/ordershow', { itemid })).data
   expect([sent.pickup, sent.buyer_address]).toEqual([id, '玉林西路147号'])
@@ -114,7 +114,7 @@ test('a gift goes where its user says, until it is sent', async () => {
 test('a gift that came by itself is offered no more once it was given back', async () => {
   const gift = { channel: '7101', fixed_type: 'fixed_renew', fixed_content: '7101' }
   const id = (await book(gift)).data.brand_order_id
-  minutes = 9
+  minutes = stepsTo('signed')
   const lines: { pickup?: string; itemid: string }[] = (await ask('mall/orderlist')).data
   const { itemid } = lines.find(({ pickup }) => pickup === id)!
   expect(await ask('mall/orderrefund', { id: itemid })).toMatchObject({ message: '退款成功' })

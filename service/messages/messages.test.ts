@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { askService, morning, openService, samplePickup } from '../testing'
+import { askService, morning, openService, samplePickup, stepsTo } from '../testing'
 
 test('a notice tells of a pickup that was weighed, a parcel that was sent and one that was refunded', async () => {
   let minutes = 0
@@ -16,9 +16,9 @@ test('a notice tells of a pickup that was weighed, a parcel that was sent and on
   await ask('mall/orderrefund', { id: refunded.itemid })
   const gift = { fixed_type: 'fixed_renew', fixed_content: '7103', weight: '20-50KG' }
   const { data: pickup } = await ask('form/add', { ...samplePickup, ...gift })
-  minutes = 10
+  minutes = stepsTo('signed')
   const [sent] = await parcels()
-  minutes = 20
+  minutes += 6
 
   const told = await notices()
   expect(told.slice(0, told.length - before)).toEqual([

@@ -9,7 +9,7 @@ import { weighed } from '../ledger/earnings'
 import { type Order, orders, placeOrder } from '../ledger/orders'
 import type { Store } from '../core/store'
 import { newUser, type User, users } from '../ledger/users'
-import { openStore } from '../testing'
+import { openStore, stepsTo } from '../testing'
 
 const settings = readSettings({ ORDER_STEP_SECONDS: '10' })
 const start = Date.parse('2026-12-01T10:00:00')
@@ -64,12 +64,13 @@ function book(values: Partial<Order> = {}): Order {
 
 const look = async ({ id }: Order) => (await ask<OrderDetail>('brand', 'orderinfo', { id })).data
 
-test('an order stays booked for five steps, moves on with each, and is paid out once', async () => {
+test('an order stays booked for some steps, moves on with each after that, and is paid out once', async () => {
   Object.assign(figures(), { userweight: 5, energy: true })
   const order = book({ coupon: 'double' })
   const seen: unknown[] = []
-  for (age = 0; age <= 100; age += 10) seen.push((await look(order)).statustext)
-  const booked = Array.from({ length: 5 }, () => '预约成功')
+  for (age = 0; age <= 10 * stepsTo('signed') + 20; age += 10)
+    seen.push((await look(order)).statustext)
+  const booked = Array.from({ length: stepsTo('accepted') }, () => '预约成功')
   expect(seen).toEqual([...booked, '已受理', '接货中', '运输中', '已签收', '已签收', '已签收'])
 
   const weight = weighed(order)
@@ -102,7 +103,7 @@ test.each<[string, Partial<Order>, Partial<User>, Partial<OrderRecord>]>([
   ],
 ])('in transit an order brings %s', async (_, order, balances, record) => {
   const placed = book({ ...wide, ...order })
-  age = 70
+  age = 10 * stepsTo('inTransit')
   expect(await look(placed)).toMatchObject(record)
   expect(figures()).toMatchObject(balances)
 })
@@ -114,30 +115,30 @@ test('cash that was given away goes to the good cause alone', async () => {
   expect(await give('fixed_credit')).toMatchObject({ isSucess: false })
   expect(await give('fixed_sell')).toMatchObject({ isSucess: true })
   expect(await give('fixed_crowd')).toMatchObject({ isSucess: false })
-  age = 70
+  age = 10 * stepsTo('inTransit')
   expect(await look(order)).toMatchObject({ fixed_type: 'fixed_sell', hearts: 40 })
   expect(figures()).toMatchObject({ money: 0, credit: 0 })
 })
 
 test('books are paid for once they are signed for', async () => {
   const order = book({ type: 'book', weight: '5-30本', fixed_type: 'fixed_fufei' })
-  age = 70
+  age = 10 * stepsTo('inTransit')
   expect([(await look(order)).fuli_status, figures().money]).toEqual([2, 0])
-  age = 80
+  age = 10 * stepsTo('signed')
   expect([(await look(order)).fuli_status, figures().money > 0]).toEqual([0, true])
 })
 
 test('books without a choice bring coins and hearts for each', async () => {
   const prices = pickupPrices({ type: 'book', province: '浙江省' })
   book({ type: 'book', weight: '15-15本', fixed_type: '', prices, coupon: 'double' })
-  age = 80
+  age = 10 * stepsTo('signed')
   await ask('user', 'userinfo')
   expect(figures()).toMatchObject({ credit: 30, heart: 30 })
 })
 
 test('a red packet waits until the benefits of its order are opened, is paid once, and a message says how much', async () => {
   const order = book({ ...wide, fixed_type: '', channel: 'yjhxhb' })
-  age = 70
+  age = 10 * stepsTo('inTransit')
   const marks = { orderstatus: 1, receive_redpacket_status: 1 }
   expect([await look(order), figures().money]).toEqual([expect.objectContaining(marks), 0])
   await ask('brand', 'orderinfo', { id: order.id, version: 2 })
@@ -155,7 +156,7 @@ test('books bring nothing of what a channel gives for clothes', async () => {
   const [packet, gift, piece] = ['yjhxhb', '7104', 'nft_2'].map((channel) =>
     book({ ...books, channel }),
   )
-  age = 80
+  age = 10 * stepsTo('signed')
   await ask('brand', 'orderinfo', { id: packet.id, version: 2 })
   expect(figures().money).toBe(0)
   expect(await look(packet)).not.toHaveProperty('receive_redpacket_status')
@@ -175,9 +176,9 @@ test('an order is cancelled and deleted by its owner, and only in time', async (
     return list.map(({ statustext }) => statustext)
   }
   expect(await ask('brand', 'delete_real', { id })).toMatchObject({ isSucess: false })
-  age = 60
+  age = 10 * stepsTo('collecting')
   expect(await cancel()).toMatchObject({ isSucess: false, message: /路上/ })
-  age = 50
+  age = 10 * stepsTo('accepted')
   const owner = user
   user = users(store)[0]
   expect(await cancel()).toMatchObject({ isSucess: false, message: '订单不存在' })
@@ -220,7 +221,7 @@ test('a booked order is changed by its owner; its reward and prices follow what 
   user = users(store)[0]
   expect(await edit()).toMatchObject({ isSucess: false, message: '订单不存在' })
   user = owner
-  age = 50
+  age = 10 * stepsTo('accepted')
   expect(await edit()).toMatchObject({ isSucess: false, message: '订单已受理，不能再修改' })
 })
 
@@ -250,7 +251,7 @@ test('a pickup that is shown to friends earns coins once it was collected', asyn
   const show = async (order: string) =>
     (await ask('credit', 'add', { id: order, type: 'brand_share' })).isSucess
   expect([await show(cancelled.id), await show(id)]).toEqual([false, false])
-  age = 70
+  age = 10 * stepsTo('inTransit')
   expect([await show(cancelled.id), await show(id), await show(id)]).toEqual([false, true, false])
 })
 
@@ -259,7 +260,7 @@ test('a pickup is rated once, and its coins are collected once', async () => {
   const rate = () => ask('brand', 'brandcomment', { id, level: 'comment_good', content: '好' })
   const collect = () => ask('brand', 'getcommentwelfare', { id })
   expect(await rate()).toMatchObject({ isSucess: false })
-  age = 80
+  age = 10 * stepsTo('signed')
   await look({ id } as Order)
   const { credit } = figures()
   expect([(await collect()).isSucess, (await rate()).isSucess]).toEqual([false, true])

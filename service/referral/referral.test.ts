@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { askService, openService, type Service } from '../testing'
+import { askService, openService, type Service, stepsTo } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()
 let minutes: number
@@ -50,9 +50,9 @@ test('a friend who typed the code pays captain and partner for one weighed picku
   expect((await ask('envcash/recommend_code', { ...friend, code: '620318' })).isSucess).toBe(true)
   expect((await ask('envcash/recommend_code', { ...friend, code: '660812' })).isSucess).toBe(false)
   await ask('form/add', { ...pickup, ...friend })
-  minutes = 6
+  minutes = stepsTo('collecting')
   expect(await coins(luniao)).toBe(before[0])
-  for (minutes of [7, 8, 20]) await coins(luniao)
+  for (minutes of [stepsTo('inTransit'), stepsTo('signed'), 60]) await coins(luniao)
   const { lists } = (await ask('envcash/communitylist', luniao)).data
   const { weight } = lists[0]
   expect(weight).toBeGreaterThanOrEqual(5)
@@ -66,7 +66,7 @@ test('a friend who typed the code pays captain and partner for one weighed picku
 test('who has had a pickup before joins the team of a captain, who has not brought them', async () => {
   const user = await register('an old user')
   await ask('form/add', { ...pickup, ...user })
-  minutes = 10
+  minutes = stepsTo('signed')
   const figures = async () => {
     const { count, weight } = (await ask('envcash/recommend_progress', luniao)).data
     const { counts } = (await ask('envcash/communitylist', luniao)).data
