@@ -126,10 +126,15 @@ async function untilShown(pageId: string): Promise<void> {
   if (!(await comesBack(pageId))) await new Promise(() => {})
 }
 
-/** Whether a page that was left is on screen again, as soon as that is so, or it is gone for good. */
+/** Whether the user has left a page for good. */
+export function isClosed(pageId: string): boolean {
+  return !livingPages.value.some(({ id }) => id === pageId)
+}
+
+/** Waits until a page is on screen, and tells whether it is: not when it was closed. */
 export async function comesBack(pageId: string): Promise<boolean> {
   const isThere = () => topPage.value?.id === pageId
-  const isOver = () => isThere() || !livingPages.value.some(({ id }) => id === pageId)
+  const isOver = () => isThere() || isClosed(pageId)
   if (!isOver()) {
     await new Promise<void>((resolve) => {
       const stop = watch([topPage, livingPages], () => isOver() && (stop(), resolve()), {

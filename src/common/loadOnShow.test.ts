@@ -47,10 +47,13 @@ test('a tap waits for the answer on its way, asks again for a lost one, and ends
   expect(take).toHaveBeenCalledExactlyOnceWith('here')
 
   void load()
-  const third = load.untilKnown()
+  const isKnown = vi.fn()
+  const third = load.untilKnown().then(isKnown)
   // as once the connection is back
   void load()
   answers[2]('an earlier one')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(isKnown).not.toHaveBeenCalled()
   answers[3]('the last')
   await third
   expect(take).toHaveBeenLastCalledWith('the last')

@@ -1,7 +1,8 @@
 import type { Code } from '@rules/codes'
 import { showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
 import type { Reply } from './askService'
-import { PageLeft } from './leaving'
+import { comesBack, PageLeft } from './leaving'
 import { useWish } from './useWish'
 
 interface Options<Claim, Data> {
@@ -29,7 +30,8 @@ export function useClaim<Claim, Data extends object = object>({
   isDone,
   name,
 }: Options<Claim, Data>) {
-  const { fulfil, untilBack, isGone } = useWish<Claim, Data & { id?: Code }>({
+  const { id: pageId } = usePage()
+  const { fulfil } = useWish<Claim, Data & { id?: Code }>({
     name,
     send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,
     async look(claim) {
@@ -40,8 +42,7 @@ export function useClaim<Claim, Data extends object = object>({
 
   return async (claim: Claim): Promise<Done<Data> | false | undefined> => {
     const end = await fulfil(claim)
-    await untilBack()
-    if (isGone.value) {
+    if (!(await comesBack(pageId))) {
       if (end && 'id' in end && end.message) showToast(end.message)
       throw new PageLeft('the user has left the page')
     }

@@ -12,21 +12,20 @@ export function useLoading(find: () => Promise<void>, isMissing: () => boolean) 
 
   const load = () => (loading = find())
 
-  async function untilLast(visit: number): Promise<void> {
-    const awaited = loading
-    await awaited
-    if (visit !== departures) throw new PageLeft('the answer belongs to an earlier visit')
-    // it may have begun anew meanwhile
-    if (awaited !== loading) await untilLast(visit)
-  }
-
   /**
    * Ends once the answer on its way is there, or can't be had; a lost one is asked for again. What a
    * tap has started ends here when the page was left meanwhile.
    */
-  function untilKnown(): Promise<void> {
+  async function untilKnown(): Promise<void> {
     if (isMissing()) void load()
-    return untilLast(departures)
+    const visit = departures
+    let awaited
+    // it may begin anew meanwhile
+    while (awaited !== loading) {
+      awaited = loading
+      await awaited
+      if (visit !== departures) throw new PageLeft('the answer belongs to an earlier visit')
+    }
   }
 
   return { load, untilKnown }

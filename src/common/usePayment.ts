@@ -75,7 +75,7 @@ export function usePayment<Order extends Purchase>({
     }
     if (hasLeft()) return {}
     // coins are paid also for who has left for good; nobody is asked for money on another page
-    if (isGone.value && !isFree(order.payment)) {
+    if (isGone() && !isFree(order.payment)) {
       showToast(unpaidNote)
       return {}
     }

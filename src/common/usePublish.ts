@@ -52,6 +52,7 @@ export function usePublish<Text extends { content: string }>({
   const { fulfil, follow } = useWish<Text>({
     name,
     describe: () => '内容',
+    done: '发布',
     send: (text) => send(text, quietly(loading)),
     look:
       look &&

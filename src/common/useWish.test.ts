@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { isAnswered } from '@/platform/connection'
 import { dialogs } from '@/platform/dialogs'
-import { openPage } from '@/testing/openPage'
+import { answerDialog, openPage } from '@/testing/openPage'
 import { useWish } from './useWish'
 
 /** What the service has, and whether it can be reached. */
@@ -95,6 +96,33 @@ test.each([
   answer()
   await end
   expect(service.taken).toEqual(taken)
+})
+
+test.each([
+  ['an older one like it, which nobody takes for it', ['A of last month'], 1],
+  ['none, so that the next tap asks nothing', [], 0],
+])(
+  'an order never arrives, and its list, which could not be read before, turns out to have %s',
+  async (_, ids, questions) => {
+    let list: { id: string }[] | undefined
+    const send = vi.fn(inList.send).mockResolvedValueOnce({ ok: false, isLost: true })
+    const { fulfil } = open({ ...asking, look: async () => list, send })
+    service.isOffline = false
+    await fulfil('A')
+    list = ids.map((id) => ({ id }))
+    const end = fulfil('A')
+    if (questions) expect(await answerDialog()).toMatch('现在查不到有没有成功')
+    expect(await end).toMatchObject({ id: 'A0' })
+    expect(send).toHaveBeenCalledTimes(2)
+  },
+)
+
+test('a tap without a connection sends nothing, and says so', async () => {
+  const { fulfil } = open({ look: async () => undefined })
+  isAnswered.value = false
+  await fulfil('A')
+  isAnswered.value = true
+  expect([service.taken, dialogs.toast?.text]).toEqual([[], '网络不可用，请稍后再试'])
 })
 
 test('where nobody can tell about an earlier one, the user decides', async () => {

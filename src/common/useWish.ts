@@ -5,7 +5,7 @@ import { onHide, usePage } from '@/platform/page'
 import { randomText } from '@/platform/random'
 import { sendAs } from '@/platform/wishes'
 import { notDone, type Reply } from './askService'
-import { askFor } from './leaving'
+import { askFor, comesBack, isClosed } from './leaving'
 import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
 import { useFollow } from './useFollow'
 
@@ -45,6 +45,8 @@ interface Options<Order, Data> {
   look?: (order: Order, earlier?: OpenWish<Order>) => Promise<Entry[] | undefined>
   /** an order in words, such as "预约（12月25日，漕溪北路1号）" */
   describe?: (order: Order) => string
+  /** what is said to be done with one that the list has, such as "发布" */
+  done?: string
   /** where the same may be wanted more than once: what a button says for another one, and where the first is shown */
   more?: { another: string; show: (id: string) => unknown }
   /** tells the wishes of one page apart */
@@ -69,12 +71,14 @@ export function useWish<Order, Data extends Taken = Taken>({
   send,
   look,
   describe = () => '提交',
+  done = '成功',
   more,
   name = '',
   sharedName,
 }: Options<Order, Data>) {
   const { id: pageId, route } = usePage()
-  const { follow, untilBack, isGone } = useFollow()
+  const { follow } = useFollow()
+  const isGone = () => isClosed(pageId)
   const place = sharedName ?? `${route} ${name}`
 
   let departures = 0
@@ -88,60 +92,83 @@ export function useWish<Order, Data extends Taken = Taken>({
   function watchVisit(note = '刚才的还没有提交，请核对后再试'): () => boolean {
     const visit = departures
     return () => {
-      const hasLeft = visit !== departures && !isGone.value
+      const hasLeft = visit !== departures && !isGone()
       if (hasLeft) showToast(note)
       return hasLeft
     }
   }
 
-  /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
-  async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
-    const { id, before, order } = wish
-    const now = id || before ? await look?.(order, wish) : undefined
-    if (!now || id) return now?.find((one) => one.id === id)
-    return now.find((one) => !before!.includes(one.id)) ?? null
+  /**
+   * Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told
+   * then.
+   */
+  async function fulfil(order: Order): Promise<End<Data> | undefined> {
+    const hasLeft = watchVisit()
+    const earlier = recallWish<Order>(place)
+    const end = earlier ? await endEarlier(earlier, order, hasLeft) : 'send'
+    return end === 'send' ? sendNew(order, hasLeft) : end
   }
 
   /**
-   * Ends what an earlier tap has left open, and gives whether the new order may go out now, or how
-   * the tap ends. An order that still has to be paid is paid under its number, which can't happen
-   * twice.
+   * Ends what an earlier tap has left open, and gives how this one ends, or that its order is to be
+   * sent. An order that still has to be paid is paid under its number, which can't happen twice.
    */
   async function endEarlier(
     earlier: OpenWish<Order>,
     order: Order,
     hasLeft: () => boolean,
-  ): Promise<End<Data> | boolean> {
-    // where the list couldn't be read before, one that is like it counts for it
-    const found = await find({ ...earlier, before: earlier.before ?? [] })
+  ): Promise<End<Data> | 'send' | undefined> {
+    const found = await find(earlier)
     const isEqual = isSame(earlier.order, order)
     const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
     if (unpaid && isEqual) return { id: unpaid, isEarlier: true }
-    if (hasLeft()) return false
-    if (isGone.value) {
-      showToast(`这次的${describe(order)}还没有提交`)
-      return false
-    }
-    const what = describe(earlier.order)
+    if (hasLeft()) return undefined
+    if (isGone()) return void showToast(`这次的${describe(order)}还没有提交`)
+    const what = `您之前的${describe(earlier.order)}`
     if (found === undefined) {
-      if (!isAnswered.value) say(texts.offline, order)
-      const question = `您之前的${what}，现在查不到有没有成功。还要再提交吗？`
+      if (!isAnswered.value) return say(texts.offline, order)
       const words = { cancel: '先不提交', confirm: '仍然提交' }
-      return isAnswered.value && (await ask(question, words)) === true
+      const isWanted = await ask(`${what}，现在查不到有没有成功。还要再提交吗？`, words)
+      return isWanted ? 'send' : undefined
     }
-    // what was paid without this page was paid in the records, and told there
-    const isTold = earlier.id && !earlier.mayBePaid
     if (found) forgetWish(place, earlier)
-    if (!found || found.state || isTold) return true
+    if (!found || found.state) return 'send'
     if (!more && isEqual) return { id: found.id, isEarlier: true }
-    const text = `您之前的${what}已经成功。\n这次的还没有提交。`
+    const text = `${what}已经${done}。\n这次的还没有提交。`
     if (!more) {
       await tell(text)
-      return false
+      return undefined
     }
     const isWanted = await ask(text, { cancel: '查看订单', confirm: more.another })
     if (isWanted === false) await more.show(found.id)
-    return isWanted === true
+    return isWanted ? 'send' : undefined
+  }
+
+  /** Sends an order, and where its answer gets lost, looks whether it is there. */
+  async function sendNew(order: Order, hasLeft: () => boolean): Promise<End<Data> | undefined> {
+    const before = (await look?.(order))?.map(({ id }) => id)
+    if (look && !before && !isAnswered.value) return say(texts.offline, order)
+    // only an order goes to an address
+    if (more && hasLeft()) return undefined
+    const wish = { at: Date.now(), order, before, number: numberFor(order) }
+    // without a list to look at there is nothing to come back to
+    if (look) keepWish(place, wish)
+    const run = () => askFor(pageId, () => send(order))
+    const reply = await (look ? sendAs(wish.number, run) : run())
+    if (reply.isLost) {
+      const found = await find(wish)
+      if (!found) return say(found === null ? notDone : texts.unknown, order)
+      forgetWish(place, wish)
+      return { id: found.id }
+    }
+    forgetWish(place, wish)
+    if (!reply.ok) {
+      const message = reply.message || notDone
+      return (await comesBack(pageId)) ? { refusal: { ...reply, message } } : say(message, order)
+    }
+    const { id, brand_order_id = reply.brand_order_id } = reply.data ?? {}
+    const { data, message } = reply
+    return { id: String(id ?? brand_order_id ?? ''), data, message }
   }
 
   /** While an earlier request for the same may still be on its way, its number keeps it from counting twice. */
@@ -151,46 +178,22 @@ export function useWish<Order, Data extends Taken = Taken>({
     return (isOnItsWay && open.number) || randomText()
   }
 
-  /** Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told then. */
-  async function fulfil(order: Order): Promise<End<Data> | undefined> {
-    const hasLeft = watchVisit()
-    const earlier = recallWish<Order>(place)
-    const end = !earlier || (await endEarlier(earlier, order, hasLeft))
-    if (typeof end === 'object') return end
-    if (!end) return undefined
-
-    const before = (await look?.(order))?.map(({ id }) => id)
-    if (look && !before && !isAnswered.value) return say(texts.offline, order)
-    // only an order goes to an address
-    if (more && hasLeft()) return undefined
-    const wish = { at: Date.now(), order, before, number: numberFor(order) }
-    // without a list to look at there is nothing to come back to
-    if (look) keepWish(place, wish)
-    const submit = () => askFor(pageId, () => send(order))
-    const reply = await (look ? sendAs(wish.number, submit) : submit())
-    if (!reply.isLost) {
-      forgetWish(place, wish)
-      if (!reply.ok) {
-        const message = reply.message || notDone
-        await untilBack()
-        return isGone.value ? say(message, order) : { refusal: { ...reply, message } }
-      }
-      const { id, brand_order_id = reply.brand_order_id } = reply.data ?? {}
-      const { data, message } = reply
-      return { id: String(id ?? brand_order_id ?? ''), data, message }
-    }
-    const found = await find(wish)
-    if (!found) return say(found === null ? notDone : texts.unknown, order)
-    forgetWish(place, wish)
-    return { id: found.id }
+  /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
+  async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
+    const { id, before, order } = wish
+    const now = await look?.(order, wish)
+    if (!now || id) return now?.find((one) => one.id === id)
+    // where nobody could read the list before, an entry may be older than the order
+    if (!before) return now.length ? undefined : null
+    return now.find((one) => !before.includes(one.id)) ?? null
   }
 
   /** Who has left the page reads what it is about, too. */
   function say(text: string, order: Order): undefined {
-    showToast(isGone.value ? `${describe(order)}：${text}` : text)
+    showToast(isGone() ? `${describe(order)}：${text}` : text)
   }
 
-  return { place, fulfil, follow, watchVisit, untilBack, isGone }
+  return { place, fulfil, follow, watchVisit, isGone }
 }
 
 function isSame(one: unknown, other: unknown): boolean {

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { loginExpired } from '@rules/account'
 import type { OrderRecord } from '@rules/orderRecord'
 import { type Pickup, withinTwoHours } from '@rules/pickup'
-import { askList, askPart, askService } from '@/common/askService'
+import { askList, askPart, askService, notDone } from '@/common/askService'
 import { askAddresses } from '@/common/account/account'
 import { askCustomerService } from '@/common/help/customerService'
 import { askBenefits, type Benefit } from '@/common/membership/benefits'
@@ -616,6 +616,24 @@ test.each(cases)(
     expect(await count()).toBe(before + 1 + Number(isMore))
   },
 )
+
+test('a request that arrives late, after the next tap, books nothing more', async () => {
+  const { sends, fillIn, count, proveSaid } = wishes['a pickup']
+  await logIn()
+  const before = await count()
+  let arrive: (() => Promise<Response>) | undefined
+  answerWith(sends, (serve) => {
+    if (arrive) return serve()
+    arrive = serve
+    throw new TypeError('the connection broke')
+  })
+  void (await fillIn(true))()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toBe(notDone))
+  void (await fillIn(true))()
+  await vi.waitFor(proveSaid)
+  await arrive!()
+  expect(await count()).toBe(before + 1)
+})
 
 /** A connection that breaks with the next request to an endpoint, before or after the service acts. */
 function connect(endpoint: string, acts: boolean, knowsNumbers: boolean) {

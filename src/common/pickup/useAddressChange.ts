@@ -23,6 +23,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
   const { fulfil, follow } = useWish<Values>({
     name: 'add',
     describe: ({ address }) => `地址（${address}）`,
+    done: '添加',
     send: (values) => send('add', values, quiet),
     look: async (values) =>
       (await ask(quiet))

@@ -1,8 +1,8 @@
-import type { Code, Flag, UnreadList } from '@rules/codes'
+import { type Code, type Flag, isCode, type UnreadList } from '@rules/codes'
 import { askPart, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
-import type { Entry } from '@/common/useWish'
+import { type Entry, toEntry } from '@/common/useWish'
 import { user } from '@/common/user'
 import type { LedgerEntry } from '@/common/wallet/useStatement'
 import { signed } from '@/common/who'
@@ -80,12 +80,15 @@ export async function askPayouts(balance: Balance): Promise<Payout[] | undefined
   return found && readList(found.data)
 }
 
-/** Names entries that have no numbers, the newest first: by their minute, and their place in it. */
-export function nameEntries(entries: { addtime: string }[]): Entry[] {
+/**
+ * Names entries that have no numbers, the newest first: by their minute, and their place in it. A
+ * payout that has come back is over.
+ */
+export function nameEntries(entries: { addtime: string; status?: Code }[]): Entry[] {
   const counts = new Map<string, number>()
-  return entries.toReversed().map(({ addtime }) => {
+  return entries.toReversed().map(({ addtime, status = 0 }) => {
     counts.set(addtime, (counts.get(addtime) ?? 0) + 1)
-    return { id: `${addtime} ${counts.get(addtime)}` }
+    return toEntry(`${addtime} ${counts.get(addtime)}`, !isCode(status, 0, 3))
   })
 }
 

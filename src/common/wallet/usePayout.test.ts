@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { askService } from '@/common/askService'
+import { askService, notDone } from '@/common/askService'
 import { signed } from '@/common/who'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
@@ -56,6 +56,29 @@ test('an account that is not known yet is asked for before another one is offere
   await logic.offerBinding()
   expect([logic.isBinding.value, logic.channel.value]).toEqual([false, 'qln'])
   expect([sent('aliapp'), dialogs.modals]).toEqual([[], []])
+})
+
+test.each([
+  [0, 'waits for its review', /^您之前的20.00元提现已经提交。\n这次的还没有提交。$/, 1],
+  [2, 'has come back', /^您的提现申请已提交/, 2],
+])('after a payout of state %i, which %s, another one says %s', async (status, _, told, count) => {
+  dialogs.toast = undefined
+  const data: object[] = []
+  answerWith('envcash/reviewlist', () => Response.json({ isSucess: true, data: { data } }))
+  answerWith('envcash/add', async (_serve, { amount }) => {
+    if (amount === '10.00') return Response.json({ isSucess: true })
+    throw new TypeError('lost')
+  })
+  const tap = async (amount: string) => {
+    const { payOut } = await openWith({ wx: 0, ali: 1 }, 'fufei', vi.fn())
+    void payOut(amount)
+  }
+  await tap('20.00')
+  await vi.waitFor(() => expect(dialogs.toast?.text).toBe(notDone))
+  data.push({ amount: '20.00', status, addtime: '2026-12-24 09:00' })
+  await tap('10.00')
+  expect(await answerDialog()).toMatch(told)
+  expect(sent('envcash/add')).toHaveLength(count)
 })
 
 // the one to Alipay comes last: it waits for its review

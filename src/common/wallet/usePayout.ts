@@ -125,6 +125,7 @@ export function usePayout(
   const { fulfil, follow } = useWish<Payout, TransferAnswer & { id?: string }>({
     name: 'payout',
     describe: ({ amount }) => `${amount}元提现`,
+    done: '提交',
     send: (payout) => {
       const request = { ...signed('username'), ...payout }
       return askService('envcash/add', request, { refusal: false, anywhere: true })

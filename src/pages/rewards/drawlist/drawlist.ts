@@ -72,11 +72,7 @@ export function useCardPack() {
   const { isBusy, once } = useBusy()
 
   const couponkey = ref('')
-  const {
-    fulfil: redeem,
-    untilBack,
-    isGone,
-  } = useWish({
+  const { fulfil: redeem, follow } = useWish({
     name: 'code',
     async send(card_number: string) {
       const request = { ...signed('username'), card_number }
@@ -93,15 +89,16 @@ export function useCardPack() {
   /** Turns the number of a printed card into a coupon. */
   const cashcoupon = once(async () => {
     const end = await redeem(couponkey.value)
-    await untilBack()
-    if (!end || isGone.value) return
+    if (!end) return
     if ('refusal' in end) {
       const isWrong = end.refusal.message === '授权失败！'
       return showRefusal({ ...end.refusal, ...(isWrong && { message: '兑换码错误或已被使用！' }) })
     }
-    showToast('兑换成功！', 'success')
-    couponkey.value = ''
-    await coupons.load()
+    await follow(async () => {
+      showToast('兑换成功！', 'success')
+      couponkey.value = ''
+      await coupons.load()
+    }, '兑换成功！')
   })
   const getCoupon = once(async (coupon: Coupon) => {
     await claimCoupon(coupon)

@@ -42,7 +42,7 @@ export function useAppliances() {
   // each visit chooses anew, so that nobody who comes back from an order sends it again unawares
   onShow(() => (pickup.value = undefined))
 
-  const { fulfil, follow, isGone } = useWish<Order>({
+  const { fulfil, follow } = useWish<Order>({
     send: ({ values, options }) =>
       askService('kvt/form', values, {
         send: postWith({ options }),
@@ -114,7 +114,7 @@ export function useAppliances() {
       const next = () => open('/pages/bookqr/bookqr', { id: outcome.id, ...success })
       return follow(next, '预约成功，可在“记录”中查看')
     }
-    if (!isGone.value) await showRefusal(outcome.refusal, { title: '温馨提示' })
+    await showRefusal(outcome.refusal, { title: '温馨提示' })
   })
 
   return { appliance, userAddres, pickup, isBusy, subs }

@@ -111,7 +111,7 @@ export function useHomeServicePlaceOrder() {
 
   const show = (orderId: string) =>
     open('/pages/HomeServiceOrderShow/HomeServiceOrderShow', { orderId })
-  const { fulfil, follow, isGone } = useWish({
+  const { fulfil, follow } = useWish({
     send: sendOrder,
     look: findSent,
     describe: ({ item, date, values }) => `预约（${item}，${date}，${values.address}）`,
@@ -144,7 +144,7 @@ export function useHomeServicePlaceOrder() {
     if ('id' in outcome) {
       return follow(() => show(outcome.id), '下单成功，可在到家服务的订单中查看')
     }
-    if (!isGone.value) await showRefusal(outcome.refusal)
+    await showRefusal(outcome.refusal)
   })
 
   const visit = computed(() =>

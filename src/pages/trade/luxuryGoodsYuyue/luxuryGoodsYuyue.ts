@@ -91,10 +91,11 @@ export function useLuxuryGoodsYuyue() {
 
   const { isBusy, once: onlyOnce } = useBusy()
   const show = (id: string) => open('/pages/luxuryGoodsOrdershow/luxuryGoodsOrdershow', { id })
-  const { fulfil, follow, isGone } = useWish({
+  const { fulfil, follow } = useWish({
     send: sendOrder,
     look: findSent,
     describe: ({ brand_name, category_name }) => `鉴定（${brand_name}${category_name}）`,
+    done: '提交',
     more: {
       another: '再约一单',
       show,
@@ -121,7 +122,7 @@ export function useLuxuryGoodsYuyue() {
     })
     if (!outcome) return
     if ('refusal' in outcome) {
-      return void (!isGone.value && showRefusal(outcome.refusal, { cancel: '取消' }))
+      return void showRefusal(outcome.refusal, { cancel: '取消' })
     }
     state.note = ''
     clear()

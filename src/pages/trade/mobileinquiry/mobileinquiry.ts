@@ -73,7 +73,7 @@ export function useMobileinquiry() {
   const tab = computed<Way>(() => (state.citystatus ? state.tabstorge : 1))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, 'slots') : '请选择时间'))
   const { isBusy, submit } = useSubmitLock()
-  const { fulfil, follow, isGone } = useWish<Sale & { time: string }>({
+  const { fulfil, follow } = useWish<Sale & { time: string }>({
     send: ({ values }) =>
       askService('ostravin/create', values, {
         send: ovtget,
@@ -84,6 +84,7 @@ export function useMobileinquiry() {
     look: findSold,
     describe: ({ time: wanted, values: { city, address: street } }) =>
       `手机回收（${wanted}，${city}${street}）`,
+    done: '提交',
     more: {
       another: '再约一单',
       show: () => open('/pages/mobilejilu/mobilejilu', { num: '0' }),
@@ -129,7 +130,7 @@ export function useMobileinquiry() {
           () => redirect('/pages/mobileqr/mobileqr', booked),
           '下单成功，可在手机回收的“我的订单”中查看',
         )
-      } else if (!isGone.value) {
+      } else {
         await showRefusal(outcome.refusal)
       }
       return true
