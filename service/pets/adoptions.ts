@@ -44,12 +44,14 @@ function adoption(
   return { itemid, name, status, schedule, user_charm, sort, adopt_status, finish_time }
 }
 
-/** Whoever is qualified has a month to say how to be reached. */
-export const lapsesAt = ({ finish_time }: Adoption) => Date.parse(finish_time) + 30 * 86_400_000
+/** Whoever is qualified can say how to be reached until then. */
+export const lastDayOf = ({ finish_time }: Adoption) =>
+  dayText(later(new Date(`${finish_time}T00:00`), 30))
 
 export function adoptions({ store, now }: Call, { username }: User): Adoption[] {
   const own = all(store)[username] ?? []
-  for (const one of own) if (one.adopt_status === 1 && lapsesAt(one) <= now) one.adopt_status = 3
+  const today = dayText(new Date(now))
+  for (const one of own) if (one.adopt_status === 1 && lastDayOf(one) < today) one.adopt_status = 3
   return own
 }
 

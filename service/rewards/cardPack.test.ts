@@ -16,10 +16,11 @@ const ask = (endpoint: string, values = {}) => askService(service, endpoint, { a
 
 type Row = Record<string, unknown>
 const goods = async () => (await ask('cardpack/mall')).data
+const isTooLight = ({ button }: Row) => button === '重量未达标'
 
 test('a pickup that was too light brings money in place of its gift, once', async () => {
   const rows: Row[] = (await goods()).list1
-  const { brandorderid, renew_bonus } = rows.find(({ button }) => button === '重量未达标')!
+  const { brandorderid, renew_bonus } = rows.find(isTooLight)!
   const money = async () => (await ask('envcash/cashlist')).data.fufei_amount
   const before = await money()
   const exchange = () => ask('promotionrenew/change_equity', { brandorderid })
@@ -51,10 +52,36 @@ test('the bubble floats until the user has looked', async () => {
   expect(await news()).toMatchObject({ clickstatus: '0' })
   await ask('cardpack/coupon')
   expect(await news()).toMatchObject({ clickstatus: '1' })
+  const { brandorderid } = (await goods()).list1.find(isTooLight)
+  await ask('promotionrenew/change_equity', { brandorderid })
+  expect(await news()).toMatchObject({ clickstatus: '1' })
   expect(await ask('promotioncoupon/cardtocoupon', { card_number: 'qln2026' })).toMatchObject({
     isSucess: true,
   })
   expect(await news()).toMatchObject({ clickstatus: '0' })
+})
+
+test('an adoption and a red packet can be had until the day that they name', async () => {
+  const cat = async () => {
+    const { lists } = (await ask('cardpack/other')).data
+    return lists.find(({ title }: Row) => title === '橘猫小满的领养资格')
+  }
+  const { indate_time: lastDay, itemid: aid } = await cat()
+  now = Date.parse(`${lastDay}T23:00`)
+  expect(await cat()).toMatchObject({ status: 1, indate_time: lastDay })
+  now += 3_600_000
+  expect(await cat()).toMatchObject({ status: 3, indate_time: lastDay })
+  const contact = { aid, truename: '陈小鹭', mobile: '13800000001' }
+  expect(await ask('promotionanimal/adoptorder', contact)).toMatchObject({ isSucess: false })
+
+  const packets = async () => (await ask('cardpack/redpacket')).data
+  const money = async () => (await ask('envcash/cashlist')).data.fufei_amount
+  const [packet] = (await packets()).list1
+  const before = await money()
+  now += 60 * 86_400_000
+  expect((await packets()).list3).toContainEqual({ ...packet, state: '3', status: '3' })
+  await ask('brand/orderinfo', { id: packet.brandorderid, version: 2 })
+  expect(await money()).toBe(before)
 })
 
 test('a pet that reaches a level brings goods, which are sent once', async () => {

@@ -13,7 +13,7 @@ import {
   offersFor,
 } from '../mall/coupons'
 import { memberLevels } from '../membership/table'
-import { adoptions, lapsesAt } from '../pets/adoptions'
+import { adoptions, lastDayOf } from '../pets/adoptions'
 import { type Benefit, benefitsOf } from './benefits'
 import { packetRows, renewalRows } from './pickupBenefits'
 
@@ -92,7 +92,7 @@ function others(call: Call, user: User) {
       type: 'adopt',
       thumb: `${settings.pictureBase}/pets/adoption${one.itemid}.png`,
       title: `${one.name}的领养资格`,
-      indate_time: until(lapsesAt(one)),
+      indate_time: lastDayOf(one),
       status: one.adopt_status,
       itemid: one.itemid,
     }))

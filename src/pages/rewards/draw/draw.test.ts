@@ -34,6 +34,23 @@ test('the notice of new cards stays until it is closed, though they are told of 
   expect(logic.newCount.value).toBe(1)
 })
 
+test('a card that is tapped before it is known how many draws are left waits for that', async () => {
+  let arrive = () => {}
+  const late = new Promise<void>((resolve) => (arrive = resolve))
+  answerWith('promotionjgg/list', async (serve) => {
+    await late
+    return serve()
+  })
+  answerWith('promotionjgg/prize_draw', () => Response.json({ isSucess: true, data: { id: '' } }))
+  const { logic } = openPage(useDraw)
+  logic.wrapRoute()
+  await vi.advanceTimersByTimeAsync(1000)
+  const tap = logic.check(2)
+  arrive()
+  await tap
+  expect(sent('promotionjgg/prize_draw')).toHaveLength(1)
+})
+
 test('a draw takes one card, also with a second tap', async () => {
   const page = await openArmed()
   const before = page.times.value

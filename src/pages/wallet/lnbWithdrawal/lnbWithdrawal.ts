@@ -118,6 +118,9 @@ export function useLnbWithdrawal() {
   /** A code proves the number; then the payout goes out. */
   const vcode = once(async () => {
     if (!sms.digits.value || !sms.code.value) return
+    // newer figures may come before the code is proved
+    const yuan = creMoney.value
+    const usedcredit = yuan * Number(exchangeData.value!.credit_to_cash)
     const mobile = sms.digits.value
     const request = { ...signed('username'), mobilecode: sms.code.value, mobile }
     const { ok } = await askService('brand/sms_check', request)
@@ -125,8 +128,7 @@ export function useLnbWithdrawal() {
     codeflag.value = false
     changeUser({ mobile })
     sms.code.value = ''
-    const usedcredit = creMoney.value * Number(exchangeData.value!.credit_to_cash)
-    await payout.payOut(creMoney.value, { version: 3, usedcredit, merchant_id: 1 })
+    await payout.payOut(yuan, { version: 3, usedcredit, merchant_id: 1 })
     void loadData()
     void loadRecords()
   })
