@@ -3,6 +3,7 @@ import { readSettings } from '../../rules/settings'
 import { change } from '../api'
 import { newUser, users } from '../ledger/users'
 import { openStore } from '../testing'
+import { giveCoupon } from './coupons'
 import { goods } from './goods'
 import { countGoods, type NewLine, placeLines } from './orders'
 import { payments } from './payments'
@@ -28,6 +29,12 @@ test('what was bought meanwhile can no longer be paid for', () => {
   pay(first)
   expect(() => due(second)).toThrow('超出限购数量')
   expect(() => due(place({ price: 5_000_000 }))).toThrow('鹭鸟币余额不足！')
+
+  const { id: coupon } = change(surroundings, (call) => giveCoupon(call, buyer, 'pickup'))
+  const [discounted, waiting] = [1, 2].map(() => place({ coupon }))
+  pay(discounted)
+  const text = '这张优惠券已经不能使用了，请关闭这笔订单，再重新下单'
+  expect(() => due(waiting)).toThrow(text)
 })
 
 test('a prize or gift is no exchange', () => {

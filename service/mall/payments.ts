@@ -5,13 +5,15 @@ import { take } from '../ledger/entries'
 import { users } from '../ledger/users'
 import { tellOfOrder } from '../messages/messages'
 import { dropFromCart } from './cart'
-import { needCoupon, spendCoupon } from './coupons'
+import { spendCoupon, usableCoupons } from './coupons'
 import { checkGroup, enterGroup, type Group, isFull, ripeGroups } from './groups'
 import { coinsOf, linesOf, pickLines, topUps } from './orders'
 import { coinsFor } from './prices'
 import { checkUnpaid } from './stock'
 
-const discountIsOver = '会员折扣已经失效，请关闭这笔订单，再重新下单'
+const orderAnew = '请关闭这笔订单，再重新下单'
+const discountIsOver = `会员折扣已经失效，${orderAnew}`
+const couponIsOver = `这张优惠券已经不能使用了，${orderAnew}`
 
 /** Orders of the mall cost yuan and, taken when the money has come, coins. */
 export const payments: Payments = {
@@ -25,8 +27,9 @@ export const payments: Payments = {
     }
     checkUnpaid(call, order)
     const [{ buyer, coupon }] = order
-    if (coupon) needCoupon(call, buyer, coupon)
     const owner = users(call.store).find(({ username }) => username === buyer)!
+    const isUsable = usableCoupons(call, owner).some(({ id }) => id === coupon)
+    if (coupon && !isUsable) throw new Refusal(couponIsOver)
     for (const { price, discount = 0 } of order) {
       if (price < coinsFor(call, owner, price + discount)) throw new Refusal(discountIsOver)
     }
