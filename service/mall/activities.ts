@@ -7,7 +7,7 @@ export interface Activity {
   price: number
   /** how many people make a group */
   size: number
-  /** hours until it ends, from whenever somebody looks; some never end */
+  /** after so many hours it ends, and begins anew; some never end */
   hours?: number
   /** it stands above the others, with its time or what is left of it */
   isLimited?: true

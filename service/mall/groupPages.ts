@@ -5,7 +5,16 @@ import { pageOf } from '../core/paging'
 import { findUser, users } from '../ledger/users'
 import { activities } from './activities'
 import { favouriteOf } from './favourites'
-import { endOf, findGroup, type Group, groupIsOver, isFull, openGroups, sizeOf } from './groups'
+import {
+  endOf,
+  endOfRound,
+  findGroup,
+  type Group,
+  groupIsOver,
+  isFull,
+  openGroups,
+  sizeOf,
+} from './groups'
 import { findGoods } from './goods'
 import { countJoined, pickLines } from './orders'
 
@@ -102,7 +111,7 @@ function describeActivity(id: string, { store, settings, now }: Call) {
     ordernum: joined,
     show_type: showsStock ? 1 : hours >= 72 ? 2 : 0,
     remain: stock - joined,
-    end_date: hours ? timeText(now + hours * 3_600_000) : '',
+    end_date: hours ? timeText(endOfRound(hours, now)) : '',
   }
 }
 

@@ -5,6 +5,7 @@ import { answerCall, change } from '../api'
 import type { Store } from '../core/store'
 import { newUser, type User, users } from '../ledger/users'
 import { openStore } from '../testing'
+import { endOf, findGroup } from './groups'
 import { pickLines } from './orders'
 import { payments } from './payments'
 
@@ -87,6 +88,15 @@ test('a group that stays too small is paid back; a changed price is refused', as
   seconds = 80
   expect(statusOf(started)).toBe('6')
   expect((await order('326', '', '0.01')).message).toBe('商品价格有变化，请返回后重新下单')
+})
+
+test.each(['31810', '50162'])('the end of group %s stands still until another one begins', (id) => {
+  const end = () => change(surroundings(), (call) => endOf(findGroup(call, id)!, call.now))
+  const first = end()
+  seconds = (first - start) / 1000 - 1
+  expect(end()).toBe(first)
+  seconds++
+  expect(end()).toBeGreaterThan(first)
 })
 
 test.each([

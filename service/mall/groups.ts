@@ -9,7 +9,7 @@ export interface Group {
   activity: string
   /** user names; the first one has started it */
   members: string[]
-  /** in milliseconds since 1970; a group of the samples stands still: its end is always a while off */
+  /** in milliseconds since 1970; the group of the samples has no end of its own, and begins anew */
   startedAt?: number
   endsAt?: number
   /** how many sample people have joined a user's group */
@@ -32,7 +32,13 @@ const kept = content<Group[]>('groups', () => [
 
 export const sizeOf = ({ activity }: Group) => activities[activity].size
 export const isFull = (group: Group) => group.members.length >= sizeOf(group)
-export const endOf = ({ endsAt }: Group, now: number) => endsAt ?? now + 26.5 * hour
+export const endOf = ({ endsAt }: Group, now: number) => endsAt ?? endOfRound(26.5, now)
+
+/** When the running round of so many hours ends, and the next one begins. */
+export function endOfRound(hours: number, now: number): number {
+  const length = hours * hour
+  return (Math.floor(now / length) + 1) * length
+}
 
 /** A group by its number: one with a user of the app, or one of the sample people's. */
 export function findGroup({ store, now }: Call, id: string): Group | undefined {
@@ -61,7 +67,7 @@ function sampleGroup(id: string, now: number): Group | undefined {
     { length: count },
     (_, place) => people[(Number(activity) + index * 5 + place) % people.length],
   )
-  return { id, activity, members, endsAt: now + (index + 0.6) * hour }
+  return { id, activity, members, endsAt: endOfRound(index + 0.6, now) }
 }
 
 /** Whoever has paid comes into the group, or starts one; gives it as it stands then. */
