@@ -8,7 +8,7 @@ test('an order is paid in the trial sheet, after a first try was broken off', as
   const pay = () =>
     app.evaluate(() => {
       const root = document.querySelector<HTMLElement & { __vue_app__: Root }>('#app')!
-      const order = { idd: '3308156274', title: '厨房刀具', rmb: '35.90', username: 'luniao' }
+      const order = { idd: '3308156274', title: '厨房刀具', rmb: '29.90', username: 'luniao' }
       void root.__vue_app__.config.globalProperties.payOrder(order)
     })
   const sheet = app.getByRole('dialog', { name: '支付宝付款' })

@@ -26,11 +26,11 @@ test('an order is paid once its whole price has come, and it comes once', async 
   }
   const [coins, spent] = await ledger()
   expect(await sign(0.01)).toMatchObject({ isSucess: false, message: '支付金额有误，请重新下单' })
-  expect(await sign(35.9, '20260001')).toMatchObject({ isSucess: false, message: '订单不存在' })
+  expect(await sign(29.9, '20260001')).toMatchObject({ isSucess: false, message: '订单不存在' })
 
-  const { data } = await sign(35.9)
+  const { data } = await sign(29.9)
   expect(await ask(`mall.php?action=pay&id=${order}`)).toMatchObject({ isSucess: false })
-  expect((await transfer(data.sign.replace('35.90', '0.01'))).ok).toBe(false)
+  expect((await transfer(data.sign.replace('29.90', '0.01'))).ok).toBe(false)
   expect((await query()).data.trade_status).toBe('WAIT_BUYER_PAY')
   expect(await unpaid()).toContain(order)
 
@@ -38,7 +38,7 @@ test('an order is paid once its whole price has come, and it comes once', async 
   expect((await query()).data.trade_status).toBe('TRADE_SUCCESS')
   expect(await unpaid()).not.toContain(order)
   expect(await ask(`mall.php?action=pay&id=${order}`)).toMatchObject({ isSucess: true })
-  expect(await sign(35.9)).toMatchObject({ isSucess: false, message: '这笔订单已经付过款了' })
+  expect(await sign(29.9)).toMatchObject({ isSucess: false, message: '这笔订单已经付过款了' })
   expect(await ledger()).toEqual([coins - 200, spent + 200])
 })
 

@@ -5,6 +5,7 @@ import { content, type Store } from '../core/store'
 import { needUser, type User } from '../ledger/users'
 import { couponLines, describeCoupon, usableCoupons } from './coupons'
 import { findGoods, type Goods } from './goods'
+import { choicesOf } from './variants'
 
 const merchants = {
   qinglu: { company: '青鹭鸟自营店', fee: 0 },
@@ -16,7 +17,8 @@ interface CartLine {
   goods: Parameters<typeof findGoods>[0]
   merchant: keyof typeof merchants
   count: number
-  option?: { name: string; value: string }
+  /** the chosen combination of its options, by their places */
+  variant?: string
 }
 
 /** By user name. Nothing in the app fills a cart, so that everybody finds some goods there. */
@@ -25,13 +27,7 @@ const carts = content<Record<string, CartLine[]>>('carts', () => ({}))
 const sampleCart = (): CartLine[] => [
   { key: '1204', goods: 854, merchant: 'qinglu', count: 1 },
   { key: '1207', goods: 851, merchant: 'qinglu', count: 2 },
-  {
-    key: '1215',
-    goods: 853,
-    merchant: 'lvye',
-    count: 1,
-    option: { name: '尺码', value: 'M' },
-  },
+  { key: '1215', goods: 853, merchant: 'lvye', count: 1, variant: '0-1-0' },
   { key: '1216', goods: 857, merchant: 'lvye', count: 1 },
 ]
 
@@ -131,8 +127,10 @@ function grouped<Line extends CartLine>(cart: Line[]): Line[][] {
   return names.map((name) => cart.filter(({ merchant }) => merchant === name))
 }
 
-function describe({ key, goods, merchant, count, option }: CartLine, { settings }: Call) {
-  const { itemid, title, picture, yuan = 0, coins = 0, catid = '' } = findGoods(goods)
+function describe({ key, goods, merchant, count, variant }: CartLine, { settings }: Call) {
+  const item = findGoods(goods)
+  const { itemid, title, picture, yuan = 0, coins = 0, catid = '' } = item
+  const [first, second, third] = variant ? choicesOf(item, variant) : []
   const { company, fee } = merchants[merchant]
   return {
     key,
@@ -141,12 +139,12 @@ function describe({ key, goods, merchant, count, option }: CartLine, { settings 
     thumb: `${settings.pictureBase}/${picture}`,
     mode: '0',
     a: count,
-    n1: option?.name ?? '',
-    m1: option?.value ?? '',
-    n2: '',
-    m2: '',
-    n3: '',
-    m3: '',
+    n1: first?.name ?? '',
+    m1: first?.value ?? '',
+    n2: second?.name ?? '',
+    m2: second?.value ?? '',
+    n3: third?.name ?? '',
+    m3: third?.value ?? '',
     paytype: coins ? '3' : '2',
     integral: yuan.toFixed(2),
     price: 0,

@@ -13,6 +13,7 @@ import { checkGroup } from './groups'
 import { countJoined, placeLines, topUps } from './orders'
 import { buyGoods } from './buyNow'
 import { priceHasChanged, readContact, readOption, type SentLine } from './sentLines'
+import { describeVariant } from './variants'
 
 export const checkout: Endpoints = {
   'mall/order': {
@@ -117,7 +118,7 @@ function orderCart(call: Call, user: User, sent: SentLine[]): string {
   return placeLines(
     call,
     user,
-    lines.map(({ key, item, option, count, money, coins, off, fee }, index) => {
+    lines.map(({ key, item, variant, count, money, coins, off, fee }, index) => {
       const isCovered = spentCoins > 0 && covered[index]
       return {
         key,
@@ -132,7 +133,7 @@ function orderCart(call: Call, user: User, sent: SentLine[]): string {
         fee: Number(toYuan(fee)),
         coupon_sum: Number(toYuan(shares[index])),
         ...(coupon && !index && { coupon }),
-        note: option ? `${option.name}:${option.value}` : '',
+        note: variant ? describeVariant(item, variant) : '',
         ...contact,
       }
     }),

@@ -14,11 +14,7 @@ const membership = { itemid: videoGoods, title: '爱奇艺黄金会员', picture
 /** What the sample accounts have ordered in the mall. */
 export function sampleMallOrders(now: number): MallOrder[] {
   return [
-    order(now, '3308156274', '0', findGoods(806), {
-      price: 200,
-      integral: 29.9,
-      fee: 6,
-    }),
+    order(now, '3308156274', '0', findGoods(806), { price: 200, integral: 29.9 }),
     order(now, '3307942816', '10', findGoods(805), {
       integral: 15.8,
       note: '颜色:藏青',

@@ -9,8 +9,15 @@ export function combinationsOf({ options = [] }: Goods): string[] {
 /** The number by which a combination is ordered. */
 export const skuidOf = ({ itemid }: Goods, key: string) => `${itemid}-${key}`
 
-/** A combination in words, such as "颜色:粉色 头围:48-52cm"; goods without options need none. */
-export function describeVariant({ options = [] }: Goods, key: string): string {
+/** What a combination chooses of each option. */
+export function choicesOf({ options = [] }: Goods, key: string): { name: string; value: string }[] {
   const places = key.split('-').map(Number)
-  return options.map(({ name, values }, option) => `${name}:${values[places[option]]}`).join(' ')
+  return options.map(({ name, values }, option) => ({ name, value: values[places[option]] }))
+}
+
+/** A combination in words, such as "颜色:粉色 头围:48-52cm"; goods without options need none. */
+export function describeVariant(item: Goods, key: string): string {
+  return choicesOf(item, key)
+    .map(({ name, value }) => `${name}:${value}`)
+    .join(' ')
 }
