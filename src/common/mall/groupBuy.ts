@@ -1,4 +1,4 @@
-import type { Code } from '@rules/codes'
+import { type Code, isCode } from '@rules/codes'
 import { addressBelow } from '@/platform/settings'
 import { askList } from '../askService'
 import { open, urlclick } from '../routes'
@@ -36,7 +36,10 @@ export const groupValues = () => ({ ...signed(), merchant_id: 1 })
 
 /** Level 1 are the activities with little time or stock, 2 all, 3 those beside another. */
 export function askActivities(level: 1 | 2 | 3, values: Record<string, Code> = {}) {
-  return askList<Activity>('promotioncollage/list', { level, ...values, ...groupValues() })
+  const request = { level, ...values, ...groupValues() }
+  return askList<Activity>('promotioncollage/list', request, {
+    byData: isCode(values.page ?? 1, 1),
+  })
 }
 
 export function openActivity({ id, mall_id }: Pick<Activity, 'id' | 'mall_id'>): void {

@@ -73,7 +73,10 @@ export function useGooddetails() {
 
   const pronmes = shallowRef<OpenGroup[]>([])
   const loadGroups = loadOnShow(
-    () => askList<OpenGroup>('promotioncollage/collagelist', { actid: itemid, ...groupValues() }),
+    () => {
+      const values = { actid: itemid, ...groupValues() }
+      return askList<OpenGroup>('promotioncollage/collagelist', values, { byData: true })
+    },
     (groups) => (pronmes.value = groups),
   )
   const textdata = usePagedList<Activity>((page) => askActivities(3, { actid: itemid, page }))
