@@ -33,6 +33,13 @@ export const frontDrawings: Drawings = {
     colour: '#ffe2a3',
     size: [654, 150],
   },
+  'mall/notice.png': {
+    kind: 'banner',
+    subject: 'loudspeaker',
+    words: '下单前请核对规格和收货地址',
+    colour: '#fff0df',
+    size: [700, 140],
+  },
   'mall/success.png': icon('check-mark-button'),
   'image/nogiftorder.png': icon('shopping-cart'),
   'mall/categories.png': wide('shopping-bags', '挑点喜欢的', '旧衣攒的鹭鸟币，都能用', '#ffd9d0'),

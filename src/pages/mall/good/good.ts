@@ -133,7 +133,9 @@ export function useGood() {
 
   const limit = computed(() => {
     const { islimit, limitnum, user_limit_num_order_counts } = main.value ?? {}
-    return isCode(islimit, 2) ? Number(limitnum) - Number(user_limit_num_order_counts) : Infinity
+    return isCode(islimit, 2)
+      ? Number(limitnum) - Number(user_limit_num_order_counts ?? 0)
+      : Infinity
   })
   /** Why there can't be one more, or the empty text: of variants, the user's own limit is told first. */
   const excess = computed(() => {
