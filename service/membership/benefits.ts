@@ -14,7 +14,7 @@ const birthdayLines = (vip: number) => {
   const { coins, ratio, coupons } = memberLevels[vip - 1].birthday
   return [
     { name: '鹭鸟币奖励', content: coins },
-    { name: '提现比率', content: ratio },
+    ...(ratio ? [{ name: '提现比率', content: ratio }] : []),
     ...Array.from({ length: coupons }, () => ({ name: '满减优惠券', content: '满20减5' })),
   ]
 }

@@ -14,8 +14,8 @@ interface Level {
   vouchers: number
   /** more chances in the daily lottery */
   odds: number
-  /** on the birthday: coins, coins for a yuan that day, and coupons for the mall */
-  birthday: { coins: number; ratio: number; coupons: number }
+  /** on the birthday: coins, coins for a yuan where that day has a rate of its own, and coupons for the mall */
+  birthday: { coins: number; ratio?: number; coupons: number }
   /** what comes once for enough clothes, in kilograms within so many days */
   gift?: { goods: Goods; weight: number; days: number }
 }
@@ -28,7 +28,7 @@ const row = (
   discount: number | '',
   vouchers: number,
   odds: number,
-  [coins, ratio, coupons]: [number, number, number],
+  [coins, ratio, coupons]: [number, number | undefined, number],
   gift?: Level['gift'],
 ): Level => ({
   vip,
@@ -45,8 +45,8 @@ const row = (
 
 /** The one table of levels: the mall, the sign-in and the wallet read it too. */
 export const memberLevels: Level[] = [
-  row(1, 0, 299, '#6d7685', '', 0, 0, [50, 100, 0]),
-  row(2, 300, 599, '#5b7ea6', '', 0, 1, [100, 100, 1]),
+  row(1, 0, 299, '#6d7685', '', 0, 0, [50, undefined, 0]),
+  row(2, 300, 599, '#5b7ea6', '', 0, 1, [100, undefined, 1]),
   row(3, 600, 1499, '#a97a2f', 9, 2, 2, [200, 90, 1], {
     goods: findGoods(7201),
     weight: 10,

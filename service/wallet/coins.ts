@@ -8,7 +8,7 @@ import { memberLevel } from '../membership/member'
 import { memberLevels } from '../membership/table'
 import { type Channel, describePayout, inReview, payOut, payoutsOf } from './payouts'
 
-/** Coins for a yuan; on a birthday the member level's own rate counts. */
+/** Coins for a yuan; on a birthday the member level may have a rate of its own. */
 const usual = 100
 
 /** How often the small amounts can be taken in all, by their yuan; the large ones always can. */
@@ -21,8 +21,11 @@ function isBirthday({ birthday }: User, now: number): boolean {
   return month === today.getMonth() + 1 && day === today.getDate()
 }
 
-const rateOf = (call: Call, user: User) =>
-  isBirthday(user, call.now) ? memberLevels[memberLevel(call, user) - 1].birthday.ratio : usual
+/** The rate that counts today alone, if there is one. */
+const birthdayRate = (call: Call, user: User) =>
+  isBirthday(user, call.now) ? memberLevels[memberLevel(call, user) - 1].birthday.ratio : undefined
+
+const rateOf = (call: Call, user: User) => birthdayRate(call, user) ?? usual
 
 /** Whoever declines a payout has used it up all the same. */
 const taken = (call: Call, user: User) =>
@@ -60,17 +63,16 @@ export const coinPages: Endpoints = {
   'credit/exchangeindex'(call) {
     const user = needUser(call)
     const endOfDay = new Date(call.now).setHours(23, 59, 59)
-    const rate = rateOf(call, user)
     return {
       data: {
         credit: user.credit,
-        credit_to_cash: rate,
+        credit_to_cash: rateOf(call, user),
         is_first_record: Number(taken(call, user).length > 0),
         cash_counts: leftOf(call, user),
         has_record_in_review: Number(inReview(call, user, 'credit')),
         is_ban_member: 0,
         has_brandorder: hasPickup(call, user),
-        expire_time: rate === usual ? '' : timeText(endOfDay),
+        expire_time: birthdayRate(call, user) ? timeText(endOfDay) : '',
         list: people.slice(0, 8).map((name, place) => ({
           passport: person(name).passport,
           amount: amounts[1 + (place % 5)],
