@@ -15,7 +15,7 @@ const serverTable = {
   dataFile: ['DATA_FILE', 'data/service.json'],
   /** the code in every SMS of the local service */
   smsCode: ['SMS_CODE', '123456'],
-  /** how fast the orders of the local service move on; a new one waits five steps */
+  /** how fast the orders of the local service move on */
   orderStepSeconds: ['ORDER_STEP_SECONDS', '60'],
 } satisfies Record<string, Setting>
 
