@@ -33,7 +33,9 @@ export function useAcgood() {
   const { answer: slot } = useFreshAnswer(() => {
     const place = { adid: 59, channel: globalState.channelId, merchant_id: 1 }
     const values = { ...who('username'), ...place, ...who('app') }
-    return askPart<{ ad?: UnreadList<Advertisement>; credit?: Code }>('mall/acgood', values)
+    return askPart<{ ad?: UnreadList<Advertisement>; credit?: Code }>('mall/acgood', values, {
+      byData: true,
+    })
   })
 
   const { answer, main, options, hasFailed, refusal, load } = useGoods(() => {
