@@ -3,7 +3,7 @@ import { isAnswered } from '@/platform/connection'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { onHide, usePage } from '@/platform/page'
 import { randomText } from '@/platform/random'
-import { sendAs } from '@/platform/wishes'
+import { sendAs, wishLasts } from '@/platform/wishes'
 import { notDone, type Reply } from './askService'
 import { askFor, comesBack, isClosed } from './leaving'
 import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
@@ -55,7 +55,6 @@ interface Options<Order, Data> {
   sharedName?: string
 }
 
-const minute = 60_000
 const texts = {
   offline: '网络不可用，请稍后再试',
   unknown: '没有收到回复，可能已经提交成功，请稍后查看',
@@ -174,7 +173,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   /** While an earlier request for the same may still be on its way, its number keeps it from counting twice. */
   function numberFor(order: Order): string {
     const open = recallWish<Order>(place)
-    const isOnItsWay = open && open.at > Date.now() - minute && isSame(open.order, order)
+    const isOnItsWay = open && open.at > Date.now() - wishLasts && isSame(open.order, order)
     return (isOnItsWay && open.number) || randomText()
   }
 

@@ -9,7 +9,7 @@ import { randomText } from './random'
 const open = new Map<string, { number: string; at: number }>()
 
 /** What is asked for much later, such as tomorrow's food for a pet, is another wish. */
-const lasts = 600_000
+export const wishLasts = 600_000
 
 /** the number for the next request, whatever that asks */
 let given: string | undefined
@@ -27,7 +27,7 @@ export function sendAs<Answer>(number: string, run: () => Answer): Answer {
 export function numberOf(request: string): string {
   const earlier = open.get(request)
   const now = Date.now()
-  const number = given ?? (earlier && earlier.at > now - lasts ? earlier.number : randomText())
+  const number = given ?? (earlier && earlier.at > now - wishLasts ? earlier.number : randomText())
   given = undefined
   open.set(request, { number, at: now })
   return number

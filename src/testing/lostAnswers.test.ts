@@ -629,6 +629,8 @@ test('a request that arrives late, after the next tap, books nothing more', asyn
   })
   void (await fillIn(true))()
   await vi.waitFor(() => expect(dialogs.toast?.text).toBe(notDone))
+  // a service that hangs is waited for that long
+  vi.setSystemTime(Date.now() + 90_000)
   void (await fillIn(true))()
   await vi.waitFor(proveSaid)
   await arrive!()
