@@ -72,12 +72,13 @@ test('what was chosen stays after a look at another page, but not for another us
 
 test('whoever leaves while a new picture is on its way has it all the same, and reads so', async () => {
   await logIn()
-  vi.mocked(choosePhotos).mockResolvedValue([new Blob([new Uint8Array([0xff, 0xd8, 0xff])])])
   const { logic, close } = openPage(useRoomedit)
   await vi.waitFor(() => expect(logic.stored.value).toBeDefined())
+  vi.mocked(choosePhotos).mockImplementation(async () => {
+    close()
+    return [new Blob([new Uint8Array([0xff, 0xd8, 0xff])])]
+  })
   void logic.cbg()
-  await vi.waitFor(() => expect(choosePhotos).toHaveBeenCalled(), { interval: 1 })
-  close()
   await vi.waitFor(() => expect(dialogs.toast?.text).toContain('成功'))
   expect(sent('homepage/edit')[0].background).toContain('/uploads/')
 })
