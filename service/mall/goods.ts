@@ -112,6 +112,7 @@ const table = {
       { name: '裤长', values: ['九分', '长裤'] },
     ],
     soldOut: ['1-3-0', '1-3-1'],
+    hasPostage: true,
   },
   854: { catid: '16', title: '儿童科普绘本 六册', picture: 'mall/books.png', yuan: 45, coins: 500 },
   855: {
@@ -133,6 +134,7 @@ const table = {
     picture: 'mall/toothbrush.png',
     yuan: 12.8,
     coins: 100,
+    hasPostage: true,
   },
   858: {
     catid: '501',

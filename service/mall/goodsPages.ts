@@ -20,7 +20,7 @@ export function needGoods(itemid: string): Goods {
   return found
 }
 
-/** In yuan. Some gifts for old clothes cost it, and nothing else. */
+/** In yuan; most goods are sent free. */
 export function postageOf({ itemid, isGift, hasPostage }: Goods): number {
   if (isGift) return findRenewal(itemid)?.isFree ? 0 : 8
   return hasPostage ? 6 : 0
