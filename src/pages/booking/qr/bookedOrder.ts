@@ -62,7 +62,8 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
     return {
       id,
       yyType: charity?.kind ?? yyType.value,
-      scale: isPriced.value ? scale : '',
+      scale,
+      isPriced: isPriced.value,
       zlType: zlType || '狗粮',
       zlWeight: Number(zlWeight) || 25,
       doubleShow: isCode(credit_coupon_status, 1),

@@ -21,6 +21,8 @@ export interface BookedOrder {
   yyType: string
   /** the weight band, such as "5-10KG" or "50KG以上" */
   scale: string
+  /** whether nothing can change any more what a kilogram earns */
+  isPriced: boolean
   /** the pet food of a donation, and its grams for a kilogram of clothes */
   zlType: string
   zlWeight: number
@@ -52,9 +54,14 @@ function figures(value: string, price: Price, unit: string): RewardRow {
   return value ? { value, unit, aside: `${hundredths(Number(price))}${unit}/KG` } : {}
 }
 
+/** What the user earns, as soon as the price is known. */
+function earned(order: BookedOrder, price: Price, more = 0): string {
+  return order.isPriced ? total(order, price, more) : ''
+}
+
 /** The yuan that an order in cash may bring. */
 export function cashTotal(order: BookedOrder): string {
-  return total(order, cashPrice(order))
+  return earned(order, cashPrice(order))
 }
 
 const cashPrice = ({ brand_setting, qyPrice }: BookedOrder) => brand_setting || qyPrice.price
@@ -64,7 +71,7 @@ function inCoins(order: BookedOrder, price: Price, isFirst: boolean): RewardRow 
   const paid = Number(price) * (doubleShow ? 2 : 1)
   return {
     ...coins([...(doubleShow ? [doubled] : []), ...(isFirst ? [firstOrder] : [])]),
-    ...figures(total(order, paid, isFirst ? firstOrderCoins : 0), paid, '个'),
+    ...figures(earned(order, paid, isFirst ? firstOrderCoins : 0), paid, '个'),
     note: '可提现、购物、做公益',
   }
 }
