@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { onHide } from '@/platform/page'
 import { PageLeft } from './leaving'
 
@@ -7,16 +8,26 @@ import { PageLeft } from './leaving'
  */
 export function useLoading(find: () => Promise<void>, isMissing: () => boolean) {
   let loading = Promise.resolve()
+  /** whether an answer is on its way */
+  const isLoading = ref(false)
   let departures = 0
   onHide(() => departures++)
 
-  const load = () => (loading = find())
+  function load(): Promise<void> {
+    const found = (loading = find())
+    isLoading.value = true
+    const end = () => {
+      if (found === loading) isLoading.value = false
+    }
+    found.then(end, end)
+    return found
+  }
 
   /**
-   * Ends once the answer on its way is there, or can't be had; a lost one is asked for again. What a
-   * tap has started ends here when the page was left meanwhile.
+   * Ends once the answer on its way is there, or can't be had, and gives whether it is there; a lost
+   * one is asked for again. What a tap has started ends here when the page was left meanwhile.
    */
-  async function untilKnown(): Promise<void> {
+  async function untilKnown(): Promise<boolean> {
     if (isMissing()) void load()
     const visit = departures
     let awaited
@@ -26,7 +37,8 @@ export function useLoading(find: () => Promise<void>, isMissing: () => boolean) 
       await awaited
       if (visit !== departures) throw new PageLeft('the answer belongs to an earlier visit')
     }
+    return !isMissing()
   }
 
-  return { load, untilKnown }
+  return { load, isLoading, untilKnown }
 }

@@ -1,7 +1,8 @@
-import { reactive, toRefs } from 'vue'
-import { writeAddress } from '@rules/address'
+import { computed, reactive, toRefs } from 'vue'
+import { defaultAddress, writeAddress } from '@rules/address'
 import type { Code } from '@rules/codes'
-import { findAddress } from '@/common/pickup/chosenAddress'
+import { sayOffline } from '@/common/askService'
+import { findAddresses } from '@/common/pickup/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -35,7 +36,9 @@ const nothing = () => ({
 
 /** Claims the gift of the user's level: with too few clothes it says how many are missing. */
 export function useGiftClaim(onClaimed: () => unknown) {
-  const { answer: address, untilKnown } = useFreshAnswer(findAddress)
+  const { answer: addresses, untilKnown } = useFreshAnswer(findAddresses)
+  const len = computed(() => addresses.value?.length)
+  const address = computed(() => addresses.value && (defaultAddress(addresses.value) ?? null))
   const state = reactive(nothing())
   forgetWithUser(state, nothing)
   const { isBusy, once } = useBusy()
@@ -54,7 +57,7 @@ export function useGiftClaim(onClaimed: () => unknown) {
 
   const claimBenefit = useBenefitClaim({ title: '提示', cancel: '取消' })
   const submit = once(async () => {
-    await untilKnown()
+    if (!(await untilKnown())) return sayOffline()
     const { truename = '', mobile = '' } = address.value ?? {}
     const place = address.value ? writeAddress(address.value) : ''
     const to = { truename, mobile, address: place }
@@ -65,5 +68,5 @@ export function useGiftClaim(onClaimed: () => unknown) {
     await onClaimed()
   })
 
-  return { ...toRefs(state), address, isBusy, claim, toYuyue, submit }
+  return { ...toRefs(state), address, len, isBusy, claim, toYuyue, submit }
 }

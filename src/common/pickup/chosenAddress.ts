@@ -1,4 +1,4 @@
-import { type Address, defaultAddress } from '@rules/address'
+import type { Address } from '@rules/address'
 import { listen } from '@/platform/events'
 import { usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -26,14 +26,13 @@ export function chosenAddress(): Address | undefined {
 }
 
 /**
- * The address that the user chose in the address book, or else the default one; `null` when there is
- * none, and nothing when the service doesn't say.
+ * The addresses of which a form takes the default one: that alone which the user chose in the address
+ * book, or else the whole book; nothing when the service doesn't say.
  */
-export async function findAddress(): Promise<Address | null | undefined> {
+export async function findAddresses(): Promise<Address[] | undefined> {
   const chosen = chosenAddress()
-  if (chosen || !user.value) return chosen ?? null
-  const addresses = await askAddresses({ loading: '加载中' })
-  return addresses && (defaultAddress(addresses) ?? null)
+  if (chosen) return [{ ...chosen, status: 1 }]
+  return user.value ? askAddresses({ loading: '加载中' }) : []
 }
 
 /** Runs with each address that is tapped in the address book over this page, once that has closed. */

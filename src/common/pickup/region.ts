@@ -3,7 +3,7 @@ import { isCode, type UnreadList } from '@rules/codes'
 import type { PickupMode } from '@rules/pickup'
 import type { RegionalPrices } from '@rules/rewards'
 import type { Values } from '@rules/signature'
-import { askService } from '@/common/askService'
+import { askService, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 
 /** The region in the form of an address. */
@@ -15,6 +15,13 @@ export interface FormRegion {
   code?: string
 }
 
+/**
+ * What a tap says that had to ask for address and region again: it sends nothing, since what has come
+ * is still to be read.
+ */
+export const foundLate = '刚查到上门信息，请核对后再提交'
+export const notFound = '没有查到上门信息，请稍后再试'
+
 /** How couriers serve the region of an address. */
 export interface Region {
   /** 1: they come in windows of two hours, 0: in half a day */
@@ -25,14 +32,19 @@ export interface Region {
   welfare?: RegionalPrices
 }
 
-/** The region check; `more` says what is collected, and for whom. */
+/**
+ * The region check; `more` says what is collected, and for whom. A service that refuses to tell names
+ * neither windows nor prices; nothing comes back where no answer did.
+ */
 export async function kts(
   { province, city, district }: Pick<Address, 'province' | 'city' | 'district'>,
   more: Values,
+  options?: Options,
 ): Promise<Region | undefined> {
   const place = { city, province, district }
   const request = { ...place, version: 7, sign_type: 'md5', ...more }
-  return (await askService<Region>('citys/', request, { refusal: false })).data
+  const reply = await askService<Region>('citys/', request, { refusal: false, ...options })
+  return reply.isLost ? undefined : (reply.data ?? { status: 0, express_status: 0 })
 }
 
 /** Where a kilogram earns nothing at all, nobody comes to collect it. */

@@ -5,6 +5,7 @@ import { type Options, type Reply, showRefusal } from '@/common/askService'
 import { renewNumbers } from '@/common/openWishes'
 import { useClaim } from '@/common/useClaim'
 import { useWish } from '@/common/useWish'
+import { chooseAddress } from './chosenAddress'
 
 interface Book {
   ask: (options: Options) => Promise<Address[] | undefined>
@@ -43,6 +44,8 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
     name: 'change',
     send(values) {
       renewNumbers()
+      // a form that was opened before asks for the address anew
+      chooseAddress(undefined)
       return send('edit', values, { refusal: words, anywhere: true })
     },
     async isDone({ itemid, name: truename, area: district, ...values }) {

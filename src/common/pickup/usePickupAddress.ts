@@ -1,8 +1,8 @@
 import { reactive, toRefs, watch } from 'vue'
-import type { Address, Contact } from '@rules/address'
+import { type Address, type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askContent } from '@/common/leaving'
-import { findAddress } from '@/common/pickup/chosenAddress'
+import { findAddresses } from '@/common/pickup/chosenAddress'
 import { globalState } from '@/common/state'
 import { useLoading } from '@/common/useLoading'
 import { dropEmptyUser, user } from '@/common/user'
@@ -30,8 +30,10 @@ export function usePickupAddress(
   isBooked: () => boolean,
 ) {
   const state = reactive({
-    /** `null`: the user has none; nothing: not known yet */
+    /** `null`: there is none to go to; nothing: not known yet */
     address: undefined as Address | null | undefined,
+    /** how many there are: without a default one, the user has to choose */
+    len: 0,
     region: undefined as Region | undefined,
   })
 
@@ -40,7 +42,7 @@ export function usePickupAddress(
   let visit = 0
   /** whether an answer got lost, which is asked for again once the connection is back */
   let isMissing = false
-  const { load, untilKnown } = useLoading(find, () => isMissing)
+  const { load, isLoading, untilKnown } = useLoading(find, () => isMissing)
   onHide(() => visit++)
   onShow(load)
   watch(isConnected, (isBack) => isBack && isMissing && isShown.value && load())
@@ -57,21 +59,21 @@ export function usePickupAddress(
     isMissing = false
     dropEmptyUser()
     if (state.address?.username !== user.value?.username) state.address = undefined
-    const address = await askContent(findAddress, { pageId: id })
+    const addresses = await askContent(findAddresses, { pageId: id })
     if (turn !== visit) return
-    isMissing = address === undefined
-    if (address === undefined) return
-    state.address = address
+    isMissing = addresses === undefined
+    if (!addresses) return
+    const address = defaultAddress(addresses) ?? null
+    Object.assign(state, { address, len: addresses.length })
     const check = regionCheck(address)
     if (!check) return
-    const region = await askContent(() => kts(address ?? nowhere, check), {
-      pageId: id,
-    })
+    const ask = () => kts(address ?? nowhere, check, { loading: '加载中' })
+    const region = await askContent(ask, { pageId: id })
     if (turn !== visit) return
     isMissing ||= region === undefined
     state.region = region
     if (check.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
   }
 
-  return { ...toRefs(state), untilKnown }
+  return { ...toRefs(state), isLoading, isMissing: () => isMissing, untilKnown }
 }

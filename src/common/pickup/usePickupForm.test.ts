@@ -52,18 +52,74 @@ function holdBack(php: string): () => void {
   return answer
 }
 
-test('a tap before the address has come waits for it and its region', async () => {
+test('the button is closed until address and region stand on the page, but never for a guest', async () => {
   const answerAddress = holdBack('user/listaddress')
   const answerRegion = holdBack('citys')
   const { form, onBooked } = openForm()
   Object.assign(form, { scaleflag: 1 })
-  const submission = form.formSubmit()
+  await form.formSubmit()
+  expect([form.isBusy, form.address]).toEqual([true, undefined])
   answerAddress()
   await vi.waitFor(() => expect(sent('citys')).toHaveLength(1))
+  await form.formSubmit()
+  expect([form.isBusy, form.region, dialogs.modals]).toEqual([true, undefined, []])
   answerRegion()
-  await submission
-  expect(dialogs.modals).toEqual([])
+  await vi.waitFor(() => expect(form.isBusy).toBe(false))
+  expect(sent('form')).toEqual([])
+  await form.formSubmit()
   expect(onBooked).toHaveBeenCalled()
+
+  setStorage('key', undefined)
+  holdBack('citys')
+  expect(openForm().form.isBusy).toBe(false)
+})
+
+test.each(['user/listaddress', 'citys'])(
+  'what %s did not bring is asked for by the next tap, and read before another one books',
+  async (endpoint) => {
+    let isLost = true
+    answerWith(endpoint, (serve) => (isLost ? Promise.reject(new TypeError('lost')) : serve()))
+    const { form, onBooked } = openForm()
+    await vi.waitFor(() => expect(sent(endpoint)).toHaveLength(1))
+    await vi.waitFor(() => expect(form.isBusy).toBe(false))
+    Object.assign(form, { scaleflag: 1, pickup })
+
+    isLost = false
+    await form.formSubmit()
+    expect([form.address?.truename, dialogs.toast?.text]).toEqual([
+      '陈小鹭',
+      expect.stringContaining('请核对'),
+    ])
+    expect([sent('form'), form.isBusy]).toEqual([[], false])
+    await form.formSubmit()
+    expect(onBooked).toHaveBeenCalled()
+  },
+)
+
+test('a region that stays unknown is booked from by nobody; one that the service refuses to tell is', async () => {
+  answerWith('citys', () => Promise.reject(new TypeError('lost')))
+  const { form, show, onBooked } = openForm()
+  await vi.waitFor(() => expect(form.address).toBeDefined())
+  await vi.waitFor(() => expect(form.isBusy).toBe(false))
+  Object.assign(form, { scaleflag: 1, pickup: { ...pickup, brandtime: '8:00-12:00' } })
+  void form.formSubmit()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toContain('没有查到上门信息'))
+  expect(sent('form')).toEqual([])
+
+  answerWith('citys', () => Response.json({ isSucess: false, message: '请稍后再试' }))
+  await show(false)
+  await show(true)
+  await vi.waitFor(() => expect(form.isBusy).toBe(false))
+  await form.formSubmit()
+  expect(onBooked).toHaveBeenCalled()
+})
+
+test('of several addresses without a default one, the user has to choose', async () => {
+  answerWith('user/listaddress', () =>
+    Response.json({ isSucess: true, data: [{ ...address, status: 0 }] }),
+  )
+  const { form } = openForm()
+  await vi.waitFor(() => expect([form.address, form.len]).toEqual([null, 1]))
 })
 
 test.each(['', {}])('a first pickup is booked where an empty list comes as %j', async (list) => {
@@ -88,6 +144,7 @@ test('what is missing is asked for in order, one thing at a time', async () => {
     ['备注不能大于10个字', { note: '这条备注一共有十个字' }],
   ]
   for (const [message, mend, area] of steps) {
+    await vi.waitFor(() => expect(form.isBusy).toBe(false))
     const submission = form.formSubmit()
     expect(await answerDialog()).toContain(message)
     Object.assign(form, mend)

@@ -21,12 +21,12 @@ import { user } from '@/common/user'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { useWish } from '@/common/useWish'
 import { signed } from '@/common/who'
-import { ask, tell } from '@/platform/dialogs'
+import { ask, showToast, tell } from '@/platform/dialogs'
 import type { Query } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { findBooked, pickupsAgain } from './findBooked'
 import { type Check, usualChecks } from './formChecks'
-import { isServed, pickupMode, type Region } from './region'
+import { foundLate, isServed, notFound, pickupMode, type Region } from './region'
 import { useBookingRefusal } from './useBookingRefusal'
 import { nowhere, usePickupAddress } from './usePickupAddress'
 
@@ -84,11 +84,13 @@ export function usePickupForm(options: Options) {
   const { bands = weightBands, checks = usualChecks, mode: modeOf = pickupMode } = options
   const channel = globalState.channelId
   let isBooked = false
-  const { address, region, untilKnown } = usePickupAddress(
+  const { address, len, region, isLoading, isMissing, untilKnown } = usePickupAddress(
     options.region ?? (() => ({ type: 'clothes' })),
     () => isBooked,
   )
   const { isBusy, submit } = useSubmitLock()
+  /** A tap sends what the user reads, so it waits for that. A guest's leads to the login. */
+  const isClosed = computed(() => isBusy.value || (isLoading.value && Boolean(user.value)))
   const { explain, ...refusal } = useBookingRefusal(options.gifts)
 
   const state = reactive({
@@ -126,7 +128,6 @@ export function usePickupForm(options: Options) {
   })
 
   async function isComplete(): Promise<boolean> {
-    await untilKnown()
     const draft = { ...state, address: address.value, pickup: pickup.value, mode: mode.value }
     const now = new Date()
     for (const check of checks) {
@@ -206,7 +207,16 @@ export function usePickupForm(options: Options) {
 
   async function book(): Promise<boolean> {
     const hasLeft = watchVisit()
+    const wasMissing = isMissing()
+    if (wasMissing && (await untilKnown())) {
+      showToast(foundLate)
+      return true
+    }
     if (!(await isComplete())) return false
+    if (wasMissing) {
+      showToast(notFound)
+      return false
+    }
     if (hasLeft()) return true
     return (await tj()) && !options.waitsAfterRefusal
   }
@@ -216,11 +226,14 @@ export function usePickupForm(options: Options) {
     ...refusal,
     bands,
     address,
+    len,
     region,
     mode,
     pickup,
     time,
-    isBusy,
-    formSubmit: () => submit(book),
+    isBusy: isClosed,
+    formSubmit: async () => {
+      if (!isClosed.value) await submit(book)
+    },
   })
 }

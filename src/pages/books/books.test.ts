@@ -48,6 +48,7 @@ test.each(forms)(
   async (_, useForm, query, missing) => {
     await logInByWeixin('books')
     const { logic } = openPage(useForm, query)
+    await vi.waitFor(() => expect(logic.form.isBusy).toBe(false))
     void logic.form.formSubmit()
     expect(await answerDialog()).toBe(missing)
   },

@@ -84,6 +84,7 @@ test.each(forms)(
     }
     const { logic } = openPage(useForm, query)
     logic.form.scaleflag = 0
+    await vi.waitFor(() => expect(logic.form.isBusy).toBe(false))
     void logic.form.formSubmit()
     expect(await answerDialog()).toBe(missing)
   },
@@ -94,8 +95,7 @@ test.each(forms)(
   async (_, useForm, query, _missing, values, told) => {
     await logIn()
     const { logic } = openPage(useForm, query)
-    await vi.waitFor(() => expect(logic.form.address).toBeTruthy())
-    await vi.waitFor(() => expect(logic.form.region).toBeDefined())
+    await vi.waitFor(() => expect(logic.form.isBusy).toBe(false))
     await new Promise((resolve) => setTimeout(resolve, 50))
     Object.assign(logic.form, { scaleflag: 1, pickup: { date: tomorrow, brandtime: '8:00-10:00' } })
     void logic.form.formSubmit()

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isOn } from '@rules/codes'
 import { askAddresses } from '@/common/account/account'
+import { chooseAddress, chosenAddress } from '@/common/pickup/chosenAddress'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -97,6 +98,7 @@ test('an address that a prize goes to is changed only after a question', async (
   const prize = (await addressBook()).find(({ high_use }) => isOn(high_use))!
   const { logic } = openPage(useAddarea, { areaid: String(prize.itemid) })
   await vi.waitFor(() => expect(isOn(logic.high_use.value)).toBe(true))
+  chooseAddress(prize)
   logic.name.value = '陈 建国'
   logic.switch1.value = true
   const [question] = await Promise.all([answerDialog(false), logic.submit()])
@@ -109,8 +111,12 @@ test('an address that a prize goes to is changed only after a question', async (
   await change
   const changed = (await addressBook()).find(({ status }) => isOn(status))!
   expect(changed).toEqual({ ...prize, truename: '陈 建国', status: changed.status })
+  // the forms ask for it as it is now
+  expect(chosenAddress()).toBeUndefined()
 
+  chooseAddress(changed)
   await logic.del()
+  expect(chosenAddress()).toBeUndefined()
   expect(back).toHaveBeenCalledTimes(2)
   expect(await addressBook()).not.toContainEqual(changed)
 })

@@ -5,6 +5,7 @@ import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
+import { chooseAddress } from '@/common/pickup/chosenAddress'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { useAddressChange } from '@/common/pickup/useAddressChange'
 import { shorten } from '@/common/shorten'
@@ -140,6 +141,7 @@ export function useAddarea() {
     name: 'delete',
     send(values) {
       renewNumbers()
+      chooseAddress(undefined)
       const request = { ...values, ...who('username', 'auth') }
       return askService('user/deladdress', request, { anywhere: true, loading: '' })
     },

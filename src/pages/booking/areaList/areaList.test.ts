@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { Address } from '@rules/address'
 import { chosenAddress } from '@/common/pickup/chosenAddress'
 import { dialogs } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
 import { back, open } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useAreaList } from './areaList'
@@ -56,17 +58,41 @@ test('a refused choice gives the mark back and leaves the chosen address', async
   expect(back).not.toHaveBeenCalled()
 })
 
-test('a list that loads while an address is chosen replaces nothing', async () => {
+test('an address that is tapped while the list loads is chosen as it is now, or not at all', async () => {
   const { logic, named, show } = await openList()
+  const [changed, deleted] = ['陈建国', '卓玛'].map(named)
+
+  async function tapDuringLoad(tapped: Address) {
+    await show(false)
+    let answer!: (response: Response) => void
+    vi.mocked(fetch).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+    await show(true)
+    const choice = logic.use(tapped)
+    const data = [
+      { ...changed, address: '新街1号' },
+      { ...named('陈小鹭'), status: 1 },
+    ]
+    answer(new Response(JSON.stringify({ isSucess: true, data })))
+    await choice
+    expect(dialogs.loadings).toEqual([])
+  }
+  await tapDuringLoad(deleted)
+  expect([chosenAddress()?.truename, sent('user/defaultaddress')]).toEqual(['陈小鹭', []])
+  await tapDuringLoad(changed)
+  expect(chosenAddress()).toMatchObject({ truename: '陈建国', address: '新街1号', status: 1 })
+  expect(back).toHaveBeenCalledOnce()
+})
+
+test('without a connection no address is chosen that may have changed', async () => {
+  const { logic, show } = await openList()
+  const marked = logic.itemid.value
   await show(false)
-  let answer!: (response: Response) => void
-  vi.mocked(fetch).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  vi.mocked(fetch).mockRejectedValue(new TypeError('no connection'))
   await show(true)
-  const choice = logic.use(named('陈建国'))
-  answer(new Response(JSON.stringify({ isSucess: true, data: [named('卓玛')] })))
-  await choice
-  expect(chosenAddress()?.truename).toBe('陈建国')
-  expect(dialogs.loadings).toEqual([])
+  await logic.use(logic.arealist.value!.find(({ itemid }) => itemid !== marked)!)
+  expect(dialogs.toast?.text).toContain('请检查网络')
+  expect([sent('user/defaultaddress'), logic.itemid.value]).toEqual([[], marked])
+  expect(back).not.toHaveBeenCalled()
 })
 
 test.each([null, []])(

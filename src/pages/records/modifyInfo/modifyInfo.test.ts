@@ -1,6 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { OrderDetail } from '@rules/orderRecord'
+import { globalState } from '@/common/state'
 import { changeUser, user } from '@/common/user'
+import { dialogs } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { back, redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -169,6 +171,27 @@ test.each<[string, (serve: () => Promise<Response>) => Promise<Response>]>([
   emit('modifyInfo', true)
   await vi.waitFor(() => expect(logic.time.value).toBe('请选择时间'))
   expect((await Promise.all([answerDialog(), logic.tj()]))[0]).toBe('请选择日期')
+})
+
+test('an address whose region stays unknown is not promised the old one’s prices, and not saved', async () => {
+  const { logic } = await openOrder(cashOrder)
+  const time = logic.pickup.value
+  let isLost = true
+  answerWith('citys', (serve) => (isLost ? Promise.reject(new TypeError('lost')) : serve()))
+  tapAddress({ province: '浙江省' })
+  emit('modifyInfo', true)
+  await vi.waitFor(() => expect(logic.region.value).toBeUndefined())
+  expect([logic.reward.prices.cash, globalState.qyPrice]).toEqual([undefined, {}])
+  await logic.tj()
+  expect(dialogs.toast?.text).toContain('请检查网络')
+
+  isLost = false
+  await logic.tj()
+  expect(dialogs.toast?.text).toContain('请核对')
+  expect([logic.pickup.value, sent('brand/edit')]).toEqual([time, []])
+  expect(logic.reward.prices.cash).toBeDefined()
+  void logic.tj()
+  await vi.waitFor(() => expect(sent('brand/edit')).toHaveLength(1))
 })
 
 test('what is missing is asked for before anything is sent', async () => {

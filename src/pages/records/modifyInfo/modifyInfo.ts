@@ -3,7 +3,14 @@ import { type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
-import { isOver, type Pickup, pickupText, windowName, windowTimes } from '@rules/pickup'
+import {
+  isOver,
+  type Pickup,
+  type PickupMode,
+  pickupText,
+  windowName,
+  windowTimes,
+} from '@rules/pickup'
 import { bandsOf, bookedWeight } from '@rules/weights'
 import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
@@ -11,7 +18,7 @@ import { pause } from '@/common/leaving'
 import { useOrderChange } from '@/common/pickup/useOrderChange'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
 import { containsEmoji } from '@/common/converter'
-import { kts, pickupMode, type Region } from '@/common/pickup/region'
+import { foundLate, kts, pickupMode, type Region } from '@/common/pickup/region'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
@@ -93,6 +100,8 @@ export function useModifyInfo() {
   /** how often another address was chosen, and the last move, for which saving waits */
   let changes = 0
   let moving: Promise<void> | undefined
+  /** what the region offered that the time was chosen for */
+  let hours: PickupMode | undefined
 
   onAddressChosen((tapped) => {
     if (state.main) moving = change(tapped, moving)
@@ -112,21 +121,24 @@ export function useModifyInfo() {
     else place.address = address
   }
 
-  /** Unless couriers come at the same times as before, another address takes another time. */
+  /** Where couriers come at other times than those that were offered, the chosen one goes. */
   async function moveTo(address: Contact): Promise<void> {
     state.address = address
     const region = await kts(address, { type: state.main!.type })
-    if (!region) return
-    const isServedAlike = state.region && pickupMode(region) === mode.value
-    if (changes && !isServedAlike) state.pickup = undefined
+    // no other region's prices and hours stand for one that isn't known
     state.region = region
-    if (state.main!.type === 'clothes') globalState.qyPrice = region.welfare ?? {}
+    if (state.main!.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
+    if (!region) return
+    const isAsBooked = !changes && !state.isNewTime
+    if (!isAsBooked && hours !== mode.value) state.pickup = undefined
+    hours = mode.value
     void reward.getQy()
   }
 
   function timeHide(pickup: Pickup): void {
     state.pickup = pickup
     state.isNewTime = true
+    hours = mode.value
   }
 
   function scaleFlag(band: number): void {
@@ -148,9 +160,13 @@ export function useModifyInfo() {
 
   /** Sends the changed pickup. */
   async function tj(): Promise<void> {
+    const seen = state.region
     await moving
+    if (!state.region) await moveTo(state.address!)
+    if (!state.region) return
     const missing = findMissing()
     if (missing) return tell(missing)
+    if (state.region !== seen) return showToast(foundLate)
     const { pickup, scale, student_name, noteArr, note } = state
     const { truename, mobile, province, city, district, address } = state.address!
     const { start, end } = windowTimes(pickup!.brandtime, new Date())
