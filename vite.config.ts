@@ -31,7 +31,6 @@ export default defineConfig({
   ],
   css: { postcss: { plugins: [rpxInStyles()] } },
   build: {
-    outDir: 'build/app',
     emptyOutDir: true,
     target: 'es2022',
     // in kilobytes: what draws in three dimensions is larger than all else, and comes on its own

@@ -13,14 +13,17 @@ const names = [
   'google-chrome-stable',
 ]
 
+// without it a saved picture can't have its Chinese name on a machine that has set no language
+const env = { ...process.env, LC_ALL: 'C.UTF-8' }
+
 /** Opens the machine's Chromium, Chrome or Edge; `CHROMIUM` names another one. A missing one is fetched. */
 export async function openBrowser(options: LaunchOptions = {}): Promise<Browser> {
-  return start((place) => chromium.launch({ ...place, ...options }))
+  return start((place) => chromium.launch({ env, ...place, ...options }))
 }
 
 /** The same, for several processes: each connects to its address, and sees only its own pages. */
 export async function shareBrowser(): Promise<BrowserServer> {
-  return start((place) => chromium.launchServer(place))
+  return start((place) => chromium.launchServer({ env, ...place }))
 }
 
 /** What a phone has stored whose user has seen the guide, which covers the home tab until then. */

@@ -1,7 +1,16 @@
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
 import { join } from 'node:path'
 import { build } from 'vite'
+import { doOnce } from './claim.mjs'
 
 const sources = [
   'src',
@@ -14,17 +23,24 @@ const sources = [
   'package-lock.json',
   'package.json',
 ]
+const app = 'build/app'
 const stamp = 'build/sources'
 
 /** Builds the app when something of it has changed since the last time. */
 export async function buildApp(): Promise<void> {
   const state = describe(sources)
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === state) return
+  const isBuilt = () => existsSync(stamp) && readFileSync(stamp, 'utf8') === state
+  if (isBuilt()) return
   console.log('Building the app …')
-  // a build that is broken off leaves half an app
-  rmSync(stamp, { force: true })
-  await build({ logLevel: 'warn' })
-  writeFileSync(stamp, state)
+  await doOnce(app, isBuilt, async () => {
+    // an app that runs has its files until the new ones are there
+    const outDir = 'build/new'
+    await build({ logLevel: 'warn', build: { outDir } })
+    rmSync(stamp, { force: true })
+    rmSync(app, { recursive: true, force: true })
+    renameSync(outDir, app)
+    writeFileSync(stamp, state)
+  })
 }
 
 function describe(paths: string[]): string {

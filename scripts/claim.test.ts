@@ -4,25 +4,27 @@ import { mkdtempSync, realpathSync, symlinkSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
-import { claim, ownPlace } from './claim'
+import { claim, ownPlace } from './claim.mjs'
 
 // another process takes its time to begin on a busy machine
 const timeout = 60_000
 
 test('a file belongs to one process, until that ends in whatever way', { timeout }, async () => {
   const file = join(tmpdir(), `claimed-${process.pid}`)
-  const code = `import('./scripts/claim.ts').then(async ({ claim }) => {
-    console.log(await claim(${JSON.stringify(file)}))
+  const code = `import('./scripts/claim.mjs').then(async ({ claim }) => {
+    console.log(Boolean(await claim(${JSON.stringify(file)})))
     setInterval(() => {}, 1000)
   })`
-  const other = spawn(process.execPath, ['--import', 'tsx', '--eval', code])
+  const other = spawn(process.execPath, ['--eval', code])
   onTestFinished(() => void other.kill('SIGKILL'))
   expect(`${await once(other.stdout, 'data')}`).toBe('true\n')
-  expect(await claim(file)).toBe(false)
+  expect(await claim(file)).toBeUndefined()
   other.kill('SIGKILL')
   await once(other, 'exit')
-  expect(await claim(file)).toBe(true)
-  expect(await claim(file)).toBe(false)
+  const release = await claim(file)
+  expect(await claim(file)).toBeUndefined()
+  release!()
+  expect(await claim(file)).toBeDefined()
 })
 
 test('a file has one place, through links too and before it is there', () => {

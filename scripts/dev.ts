@@ -1,9 +1,8 @@
 import { getRequestListener } from '@hono/node-server'
 import { createServer, type Plugin } from 'vite'
-import { readSettings } from '../rules/settings'
-import { addressOf, keepData, writeSettings } from './server'
+import { addressOf, prepareStart, writeSettings } from './server'
 
-const settings = await keepData(readSettings(process.env))
+const settings = await prepareStart()
 
 let current: { createService: unknown; answer: ReturnType<typeof getRequestListener> } | undefined
 

@@ -1,8 +1,10 @@
 // Runs a command of package.json on a machine that may have nothing but Node: it installs the
 // packages when they are missing or have changed, then hands over to scripts/NAME.ts.
-import { spawn, spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
+import { doOnce } from './claim.mjs'
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
@@ -17,23 +19,36 @@ if (major === 20 ? minor < 19 : major < 22 || (major === 22 && minor < 12)) {
 
 const wanted = readFileSync('package-lock.json', 'utf8')
 const stamp = 'node_modules/.installed-lock'
-if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
+const isInstalled = () => existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted
+
+let end = () => process.exit(1)
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => end(signal))
+// npm's shell hands no signal on; once it has gone, this command has been ended
+const npmShell = process.ppid
+setInterval(() => process.ppid === npmShell || end(), 500).unref()
+
+if (!isInstalled()) {
   console.log('Installing packages …')
-  // none of the packages needs a script of its own to work; the build needs those for development too
-  const install = ['ci', '--include=dev', '--ignore-scripts', '--no-audit', '--no-fund']
-  const shell = process.platform === 'win32'
-  const { status } = spawnSync('npm', install, { stdio: 'inherit', shell })
-  if (status !== 0) process.exit(status ?? 1)
-  writeFileSync(stamp, wanted)
+  await doOnce('node_modules', isInstalled, install)
 }
 
 const [name, ...values] = process.argv.slice(2)
-const command = spawn(process.execPath, ['--import', 'tsx', `scripts/${name}.ts`, ...values], {
-  stdio: 'inherit',
-})
-command.on('exit', (code) => process.exit(code ?? 1))
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => command.kill(signal))
+await run(process.execPath, ['--import', 'tsx', `scripts/${name}.ts`, ...values])
 
-// npm's shell hands no signal on; once it has gone, this command has been ended
-const npmShell = process.ppid
-setInterval(() => process.ppid === npmShell || command.kill(), 500).unref()
+/** Runs a program to its end, or until this command is ended. When it fails, this command does too. */
+async function run(program, words, { killSignal, ...options } = {}) {
+  const running = spawn(program, words, { stdio: 'inherit', ...options })
+  end = (signal) => running.kill(killSignal ?? signal)
+  const [code] = await once(running, 'exit')
+  if (code !== 0) process.exit(code ?? 1)
+}
+
+async function install() {
+  // one that is broken off leaves half of them
+  rmSync(stamp, { force: true })
+  // none of the packages needs a script of its own to work; the build needs those for development too
+  const words = ['ci', '--include=dev', '--ignore-scripts', '--no-audit', '--no-fund']
+  // npm takes half a minute to break one off by itself
+  await run('npm', words, { shell: process.platform === 'win32', killSignal: 'SIGKILL' })
+  writeFileSync(stamp, wanted)
+}

@@ -1,8 +1,7 @@
-import { readSettings } from '../rules/settings'
 import { buildApp } from './build'
-import { keepData, startServer } from './server'
+import { prepareStart, startServer } from './server'
 
-const settings = await keepData(readSettings(process.env))
+const settings = await prepareStart()
 await buildApp()
 try {
   const { address } = await startServer(settings)
@@ -10,8 +9,15 @@ try {
   if (!settings.apiBase) console.log(`The code of every SMS is ${settings.smsCode}.`)
 } catch (failure) {
   const { code = '' } = failure as NodeJS.ErrnoException
-  if (!['EADDRINUSE', 'EACCES', 'ERR_SOCKET_BAD_PORT'].includes(code)) throw failure
+  const { port, listen } = settings
+  const isPort = ['EADDRINUSE', 'EACCES', 'ERR_SOCKET_BAD_PORT'].includes(code)
+  const isAddress = ['EADDRNOTAVAIL', 'EINVAL', 'ENOTFOUND', 'EAI_AGAIN'].includes(code)
+  if (!isPort && !isAddress) throw failure
   const reason = code === 'EADDRINUSE' ? 'is taken' : "can't be used"
-  console.error(`Port ${settings.port} ${reason}; choose another one: PORT=5181 npm start`)
+  console.error(
+    isPort
+      ? `Port ${port} ${reason}; choose another one: PORT=5181 npm start`
+      : `LISTEN=${listen} is no address of this machine; without it the app runs for this machine alone`,
+  )
   process.exit(1)
 }
