@@ -1,5 +1,6 @@
 import {
   appendFileSync,
+  existsSync,
   mkdirSync,
   mkdtempSync,
   readFileSync,
@@ -157,6 +158,7 @@ test('a full disk refuses what has to be kept, and nothing else', async () => {
   const store = new Store(file)
   store.change(() => list(store).push(2))
   store.change(() => list(store).push(3))
+  appendFileSync(`${file}.log`, '{"change":3,"pat')
   mkdirSync(`${file}.new`)
 
   const next = new Store(file)
@@ -167,6 +169,36 @@ test('a full disk refuses what has to be kept, and nothing else', async () => {
   rmdirSync(`${file}.new`)
   next.change(() => list(next).push(5))
   expect(list(new Store(file))).toEqual([1, 2, 3, 4, 5])
+})
+
+test('a log that has outgrown the state goes into it, or goes on where the disk has no room', () => {
+  const file = dataFile()
+  const texts = content<string[]>('texts', () => [])
+  let store = new Store(file)
+  const write = (letter: string) =>
+    store.change(() => texts(store).splice(0, 1, letter.repeat(1e6)))
+  const isLogged = () => existsSync(`${file}.log`)
+  write('零')
+  write('一')
+  expect(isLogged()).toBe(true)
+  write('二')
+  expect(isLogged()).toBe(false)
+
+  mkdirSync(`${file}.new`)
+  for (const letter of '三四五六') write(letter)
+  expect(isLogged()).toBe(true)
+  store = new Store(file)
+  expect(texts(store)).toEqual(['六'.repeat(1e6)])
+  write('七')
+  rmdirSync(`${file}.new`)
+  expect(texts(new Store(file))).toEqual(['七'.repeat(1e6)])
+  expect(isLogged()).toBe(false)
+})
+
+test('what is no data file stays as it is', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'service-'))
+  expect(() => new Store(folder)).toThrow('is no ordinary file')
+  expect(existsSync(folder)).toBe(true)
 })
 
 test('deleting the data file starts afresh, whatever its log tells', () => {
@@ -182,8 +214,10 @@ test.each(['{"format":3,"data":{"list":"text"},"changes":0}', '{"format":3,"data
   'a file that holds %s is set aside',
   (text) => {
     const file = dataFile()
+    writeFileSync(`${file}.old`, 'set aside before')
     writeFileSync(file, text)
     expect(content<number[]>('list', () => [1])(new Store(file))).toEqual([1])
-    expect(readFileSync(`${file}.old`, 'utf8')).toBe(text)
+    expect(readFileSync(`${file}.old.old`, 'utf8')).toBe(text)
+    expect(readFileSync(`${file}.old`, 'utf8')).toBe('set aside before')
   },
 )

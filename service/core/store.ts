@@ -5,15 +5,20 @@ import {
   readFileSync,
   renameSync,
   rmSync,
+  statSync,
   writeFileSync,
 } from 'node:fs'
 import { dirname } from 'node:path'
 import { apply, create, current, isDraft, type Patches } from 'mutative'
 import { readSettings, type Settings } from '../../rules/settings'
+import { readLines } from './lines'
 import { type Chance, machine, type World } from './world'
 
 /** Raised when the service can't read the data of before any more. */
 const format = 3
+
+/** By how many bytes the log may be longer than the state. */
+const longLog = 4 * 1024 * 1024
 
 type Data = Record<string, object>
 
@@ -27,8 +32,8 @@ interface Line {
 
 /**
  * The service's data: the whole state in one JSON file, and beside it a line for each change since,
- * so that a call costs what it touches. The lines are folded into the state at the next start; those
- * without a state belong to a file that was deleted.
+ * so that a call costs what it touches. The lines are folded into the state at the next start, or when
+ * they have become longer than that; those without a state belong to a file that was deleted.
  */
 export class Store {
   private data: Data
@@ -41,6 +46,8 @@ export class Store {
    * half there, or the log still tells of somebody who has gone
    */
   private mustFold: boolean
+  /** the length of the log, in bytes, from which on a change folds it */
+  private logLimit = longLog
   /** whether the log has lines that couldn't be done again, so that it is set aside and not deleted */
   private isLogDamaged = false
   /** by the name of each content, the last change since the state was written */
@@ -59,16 +66,15 @@ export class Store {
     this.now = now
     this.chance = chance
     const state = readState(file)
-    this.changes = state.changes
-    this.data = state.data
-    this.mustFold = !existsSync(file)
+    this.changes = state?.changes ?? 0
+    this.data = state?.data ?? {}
+    this.mustFold = !state
     if (this.mustFold) rmSync(this.log, { force: true })
     if (!existsSync(this.log)) return
     this.readLog()
     try {
       this.fold(this.data, this.changes)
     } catch (failure) {
-      this.mustFold = true
       console.error(`${file} can't be written: ${(failure as Error).message}`)
     }
   }
@@ -83,22 +89,22 @@ export class Store {
    */
   private readLog(): void {
     // a kill may have cut the last line short: it was never answered
-    for (const text of readFileSync(this.log, 'utf8').split('\n').slice(0, -1)) {
-      try {
-        const { change, rests = {}, patches } = JSON.parse(text) as Line
-        if (change <= this.changes) continue
-        if (change > this.changes + 1) this.isLogDamaged = true
-        this.changes = change
-        const isSound = Object.keys(rests).every((name) => this.writers[name] === rests[name])
-        if (!isSound) continue
-        this.data = apply(this.data, patches) as Data
-        this.noteWriter(change, patches)
-      } catch {
-        this.isLogDamaged = true
-      }
+    this.mustFold = !readLines(this.log, (text) => this.repeat(text))
+  }
+
+  private repeat(text: string): void {
+    try {
+      const { change, rests = {}, patches } = JSON.parse(text) as Line
+      if (change <= this.changes) return
+      if (change > this.changes + 1) this.isLogDamaged = true
+      this.changes = change
+      const isSound = Object.keys(rests).every((name) => this.writers[name] === rests[name])
+      if (!isSound) return
+      this.data = apply(this.data, patches) as Data
+      this.noteWriter(change, patches)
+    } catch {
+      this.isLogDamaged = true
     }
-    if (!this.isLogDamaged) return
-    console.info(`${this.log} is damaged: what got lost is left out, and lies in ${this.log}.old.`)
   }
 
   private noteWriter(change: number, patches: Patches): void {
@@ -170,7 +176,10 @@ export class Store {
     const change = this.changes + 1
     try {
       if (this.mustFold) this.fold(data, change)
-      else this.write(change, patches)
+      else {
+        this.write(change, patches)
+        if (statSync(this.log).size > this.logLimit) this.shortenLog(data, change)
+      }
     } catch (failure) {
       // the log may have half a line now
       this.mustFold = true
@@ -190,17 +199,36 @@ export class Store {
     this.noteWriter(change, patches)
   }
 
+  /** Folds a log that has all changes: where that fails, as on a full disk, it goes on. */
+  private shortenLog(data: Data, changes: number): void {
+    try {
+      this.fold(data, changes)
+    } catch {
+      this.logLimit = 2 * statSync(this.log).size
+    }
+  }
+
   /** Writes the whole state, which is never half there, and begins a new log. */
   private fold(data: Data, changes: number): void {
     mkdirSync(dirname(this.file), { recursive: true })
     const draft = `${this.file}.new`
-    writeFileSync(draft, JSON.stringify({ format, changes, data }), { flush: true })
-    renameSync(draft, this.file)
-    if (this.isLogDamaged) renameSync(this.log, `${this.log}.old`)
-    else rmSync(this.log, { force: true })
-    this.isLogDamaged = false
+    const text = JSON.stringify({ format, changes, data })
+    try {
+      writeFileSync(draft, text, { flush: true })
+      renameSync(draft, this.file)
+    } catch (failure) {
+      // half a state would take the room that the log needs
+      rmSync(draft, { force: true })
+      throw failure
+    }
     this.writers = {}
+    if (this.isLogDamaged) {
+      const place = setAside(this.log)
+      console.info(`${this.log} was damaged: what got lost is left out, and lies in ${place}.`)
+    } else rmSync(this.log, { force: true })
+    this.isLogDamaged = false
     this.mustFold = false
+    this.logLimit = text.length + longLog
   }
 }
 
@@ -209,21 +237,35 @@ export function plain<Result>(result: Result): Result {
   return result === undefined ? result : JSON.parse(JSON.stringify(result))
 }
 
-/** What the file holds; one that can't be read is set aside, and the service starts afresh. */
-function readState(file: string): { changes: number; data: Data } {
-  if (!existsSync(file)) return { changes: 0, data: {} }
+/**
+ * What the file holds, if there is one. It is set aside when it was read and isn't valid, and the
+ * service starts afresh. Anything else that stands there may be somebody's, and ends the start.
+ */
+function readState(file: string): { changes: number; data: Data } | undefined {
+  const found = statSync(file, { throwIfNoEntry: false })
+  if (!found) return undefined
+  if (!found.isFile()) throw new Error(`${file} is no ordinary file`)
+  const text = readFileSync(file, 'utf8')
   try {
-    const state = JSON.parse(readFileSync(file, 'utf8'))
+    const state = JSON.parse(text)
     if (state.format === format && isData(state.data) && Number.isInteger(state.changes)) {
       return state
     }
   } catch {
     // no JSON at all
   }
-  renameSync(file, `${file}.old`)
-  if (existsSync(`${file}.log`)) renameSync(`${file}.log`, `${file}.log.old`)
-  console.info(`${file} can't be read: it is now ${file}.old, and the data starts afresh.`)
-  return { changes: 0, data: {} }
+  const place = setAside(file)
+  if (existsSync(`${file}.log`)) setAside(`${file}.log`)
+  console.info(`${file} can't be read: it is now ${place}, and the data starts afresh.`)
+  return undefined
+}
+
+/** Gives a file another name, under which nothing lies yet. */
+function setAside(file: string): string {
+  let place = `${file}.old`
+  while (existsSync(place)) place += '.old'
+  renameSync(file, place)
+  return place
 }
 
 function isData(data: unknown): boolean {

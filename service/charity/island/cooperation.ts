@@ -77,18 +77,23 @@ export const cooperation: Endpoints = {
   }),
 
   'promotionstar/cooperate_user_add': forAnyone((call) => {
-    const { text, need, store, now } = call
+    const { need, store, now } = call
     const mobile = need('mobile')
     if (!/^[\d\s+-]{6,20}$/.test(mobile)) throw new Refusal('请填写正确的联系电话')
-    const told = {
-      name: need('name').slice(0, 60),
+    need('name')
+    // guests write here too
+    const text = (name: string) => call.text(name).slice(0, 60)
+    applications(store).push({
+      cid: text('cid'),
+      name: text('name'),
       type: text('type'),
+      mobile,
       fromdate: text('fromdate'),
       todate: text('todate'),
       people: text('people'),
       weight: text('weight'),
-    }
-    applications(store).push({ cid: text('cid'), mobile, ...told, at: now })
+      at: now,
+    })
     return { message: '提交成功，三个工作日内会有人与您联系' }
   }),
 }
