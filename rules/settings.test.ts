@@ -12,3 +12,11 @@ test('the README names settings as they are', () => {
 test('the page gets none of what only the server reads', () => {
   expect(pageSettings(readSettings({ SMS_CODE: 'secret' }))).not.toHaveProperty('smsCode')
 })
+
+test('an empty setting is as good as none, and one that no order could follow is refused', () => {
+  expect(readSettings({ LISTEN: '', SMS_CODE: '', DATA_FILE: '' })).toEqual(readSettings({}))
+  expect(readSettings({ ORDER_STEP_SECONDS: '0.5' }).orderStepSeconds).toBe('0.5')
+  for (const value of ['5s', '0,5', '-5', 'Infinity']) {
+    expect(() => readSettings({ ORDER_STEP_SECONDS: value })).toThrow(value)
+  }
+})

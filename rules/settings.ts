@@ -111,18 +111,26 @@ export type Settings = { [name in keyof typeof settingsTable]: string }
 export type PageSettings = { [name in keyof typeof pageTable]: string }
 
 /**
- * The settings of this start: the environment's where it has them, else the table's. Paths follow
- * right behind a base, so that loses a slash at its end.
+ * The settings of this start: the environment's where it has them, else the table's, also for an empty
+ * one. Paths follow right behind a base, so that loses a slash at its end.
  */
 export function readSettings(environment: Record<string, string | undefined>): Settings {
   const names = Object.keys(settingsTable) as (keyof Settings)[]
-  return Object.fromEntries(
+  const settings = Object.fromEntries(
     names.map((name) => {
       const [variable, value] = settingsTable[name]
-      const given = environment[variable] ?? value
+      const given = environment[variable] || value
       return [name, name.endsWith('Base') ? given.replace(/\/+$/, '') : given]
     }),
   ) as Settings
+  const seconds = Number(settings.orderStepSeconds)
+  // much more would lead beyond the last date that there is
+  if (!(seconds >= 0 && seconds <= 1e9)) {
+    throw new Error(
+      `ORDER_STEP_SECONDS=${settings.orderStepSeconds} is no number of seconds, such as 60 or 0.5`,
+    )
+  }
+  return settings
 }
 
 export function pageSettings(settings: Settings): PageSettings {
