@@ -8,7 +8,11 @@ import type { Store } from './core/store'
 import { needUser } from './ledger/users'
 import { answerOnce, wishOf } from './ledger/wishes'
 
-const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
+const endpoints: Endpoints = {}
+for (const [name, endpoint] of areas.flatMap((area) => Object.entries(area.endpoints))) {
+  if (Object.hasOwn(endpoints, name)) throw new Error(`Two areas bring the endpoint ${name}`)
+  endpoints[name] = endpoint
+}
 
 export interface Surroundings {
   store: Store

@@ -17,7 +17,6 @@ export interface Advertisement {
 
 export const advertisements: Endpoints = {
   'ad/list': forAnyone((call) => ({ data: { ad: fill(call.text('adid'), call) } })),
-  'news/list': forAnyone(slotAnswer),
   'mall/index': forAnyone((call) => ({ data: fill(call.text('adid'), call) })),
 }
 
