@@ -11,10 +11,17 @@ import { askAddresses } from './account'
 export function useDefaultAddress(
   askBook: () => Promise<Address[] | undefined> = () => askAddresses({}),
 ) {
-  const { answer: book, ...asked } = useOwnAnswer(askBook)
+  const { answer: book, untilKnown, ...asked } = useOwnAnswer(askBook)
   const address = computed(() => {
     if (!user.value) return null
     return book.value && (defaultAddress(book.value) ?? null)
   })
-  return { ...asked, address }
+  return {
+    ...asked,
+    address,
+    async untilKnown(): Promise<void> {
+      // nothing goes to an address from an earlier visit, which may have changed since
+      if (!(await untilKnown())) book.value = undefined
+    },
+  }
 }

@@ -83,6 +83,8 @@ export function useAddress() {
 
   async function send(way: 'default' | 'del', itemid: Address['itemid']): Promise<boolean> {
     renewNumbers()
+    // until the list has come again, the other forms ask for an address themselves
+    chooseAddress(undefined)
     const values = { ...bookValues(), itemid }
     const { ok, wish } = await askService(`user/${way}address`, values, { send: get, loading: '' })
     // that can be said again, also after another choice
