@@ -3,7 +3,7 @@ import { isCode, type UnreadList } from '@rules/codes'
 import type { PickupMode } from '@rules/pickup'
 import type { RegionalPrices } from '@rules/rewards'
 import type { Values } from '@rules/signature'
-import { askService, type Options } from '@/common/askService'
+import { askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 
 /** The region in the form of an address. */
@@ -39,11 +39,11 @@ export interface Region {
 export async function kts(
   { province, city, district }: Pick<Address, 'province' | 'city' | 'district'>,
   more: Values,
-  options?: Options,
 ): Promise<Region | undefined> {
   const place = { city, province, district }
   const request = { ...place, version: 7, sign_type: 'md5', ...more }
-  const reply = await askService<Region>('citys/', request, { refusal: false, ...options })
+  const options = { refusal: false, loading: '加载中' } as const
+  const reply = await askService<Region>('citys/', request, options)
   return reply.isLost ? undefined : (reply.data ?? { status: 0, express_status: 0 })
 }
 

@@ -67,8 +67,7 @@ export function usePickupAddress(
     Object.assign(state, { address, len: addresses.length })
     const check = regionCheck(address)
     if (!check) return
-    const ask = () => kts(address ?? nowhere, check, { loading: '加载中' })
-    const region = await askContent(ask, { pageId: id })
+    const region = await askContent(() => kts(address ?? nowhere, check), { pageId: id })
     if (turn !== visit) return
     isMissing ||= region === undefined
     state.region = region
