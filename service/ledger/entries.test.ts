@@ -45,3 +45,11 @@ test('the balance is what was given less what was taken, and nothing is taken th
     0, 0.3, 3,
   ])
 })
+
+test('a balance that has lost what the statement lists gets it back', () => {
+  const user = newUser(store.chance, now)
+  give(call, user, 'coins', 5, '低碳出行打卡')
+  Object.assign(user, { credit: 0, credittop: 0 })
+  give(call, user, 'coins', 2, '签到')
+  expect([user.credit, user.credittop]).toEqual([7, 7])
+})
