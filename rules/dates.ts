@@ -14,6 +14,11 @@ export function later(moment: Date, days: number): Date {
   return new Date(moment.getFullYear(), moment.getMonth(), moment.getDate() + days)
 }
 
+/** The last second of a moment's day: whatever can be had until a day can be had on all of it. */
+export function endOfDay(moment: number): number {
+  return later(new Date(moment), 1).getTime() - 1000
+}
+
 /** A moment with its time: "2024-03-05 09:30:00". */
 export function timeText(moment: number): string {
   return new Date(moment).toLocaleString('sv-SE')

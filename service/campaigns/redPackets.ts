@@ -3,7 +3,7 @@ import type { Call } from '../core/endpoint'
 import { clothesChannel, redPacketChannel } from '../ledger/earnings'
 import { give } from '../ledger/entries'
 import { findOwner, type Order } from '../ledger/orders'
-import { lasting } from '../mall/gifts'
+import { waitsUntil } from '../mall/gifts'
 import { tellOfOrder } from '../messages/messages'
 
 /** How an order's record tells that it brings a red packet, and whether that waits. */
@@ -23,6 +23,6 @@ export function openPacket(order: Order, call: Call): void {
   tellOfOrder(call, owner.username, packet)
 }
 
-function isWaiting({ earned, isPacketOpen, bookedAt }: Order, { now }: Call): boolean {
-  return Boolean(earned?.packet) && !isPacketOpen && bookedAt + lasting > now
+function isWaiting(order: Order, { now }: Call): boolean {
+  return Boolean(order.earned?.packet) && !order.isPacketOpen && waitsUntil(order) > now
 }

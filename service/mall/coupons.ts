@@ -1,4 +1,4 @@
-import { dayText, minuteText, timeText } from '../../rules/dates'
+import { dayText, endOfDay, minuteText, timeText } from '../../rules/dates'
 import { toCents } from '../../rules/mallPrice'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { pageOf } from '../core/paging'
@@ -31,7 +31,7 @@ const held = content<HeldCoupon[]>('coupons', (now) => {
     username: 'luniao',
     kind,
     from: now - got * day,
-    to: now + left * day,
+    to: endOfDay(now + left * day),
     ...spent,
   })
   return [
@@ -48,7 +48,7 @@ const held = content<HeldCoupon[]>('coupons', (now) => {
 /** Puts a coupon into the user's wallet. */
 export function giveCoupon({ store, now }: Call, user: User, kind: string): HeldCoupon {
   const { username } = user
-  const to = now + couponKinds[kind].days * day
+  const to = endOfDay(now + couponKinds[kind].days * day)
   const coupon = { id: store.chance.hex(16), username, kind, from: now, to }
   held(store).unshift(coupon)
   return coupon
@@ -150,7 +150,7 @@ export function offersFor(call: Call, user?: User) {
       coupon_status: '0',
       isget: '0',
       fromtime: timeText(call.now),
-      totime: timeText(call.now + kind.days * day),
+      totime: timeText(endOfDay(call.now + kind.days * day)),
       indate_time: `领取后${kind.days}天内有效`,
     }))
 }

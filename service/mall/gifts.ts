@@ -1,3 +1,4 @@
+import { endOfDay } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
 import { findRenewal, renewalOf } from '../campaigns/renewals'
@@ -7,8 +8,8 @@ import type { User } from '../ledger/users'
 import { tellOfOrder } from '../messages/messages'
 import { type MallOrder, pickLines } from './orders'
 
-/** How long a pickup's gift waits for its user. */
-export const lasting = 60 * 86_400_000
+/** Until when a pickup's gift or red packet waits for its user. */
+export const waitsUntil = ({ bookedAt }: Order) => endOfDay(bookedAt + 60 * 86_400_000)
 
 /** By user name: a number for the pickup that was refused, in whose place a gift was offered. */
 const offers = content<Record<string, string>>('giftOffers', () => ({}))
@@ -48,7 +49,7 @@ export function checkGift(
   const gift = order?.username === buyer ? giftOf(order) : undefined
   if (gift?.goods.itemid !== mallid) throw new Refusal('先预约一次旧衣回收，就能带走这件礼品')
   if (gift.isFree) throw new Refusal('旧衣称重达标后，这件礼品会自动寄出')
-  if (order!.bookedAt + lasting <= now) throw new Refusal('这份礼品已经过了领取时间')
+  if (waitsUntil(order!) <= now) throw new Refusal('这份礼品已经过了领取时间')
 }
 
 /** A gift is sent once its pickup weighs enough; when that brings it no more, the postage goes back. */

@@ -1,3 +1,4 @@
+import { endOfDay } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
 import type { User } from '../ledger/users'
@@ -35,7 +36,14 @@ const all = content<Benefit[]>('benefits', (now) => {
     rest: Pick<Benefit, 'title' | 'picture'> & Partial<Benefit>,
   ): Benefit => {
     const at = now - days * day
-    return { id: `sample-${id}`, username: 'luniao', type, at, until: at + 30 * day, ...rest }
+    return {
+      id: `sample-${id}`,
+      username: 'luniao',
+      type,
+      at,
+      until: endOfDay(at + 30 * day),
+      ...rest,
+    }
   }
   return [
     sample('prize', 'promotion_jgg', 2, goodsOf(findGoods(833))),
@@ -66,7 +74,7 @@ export function giveBenefit(
     picture,
     ...(goods && { goods }),
     at: now,
-    until: now + days * day,
+    until: endOfDay(now + days * day),
   }
   all(store).unshift(benefit)
   return benefit

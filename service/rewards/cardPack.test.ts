@@ -78,7 +78,9 @@ test('an adoption and a red packet can be had until the day that they name', asy
   const money = async () => (await ask('envcash/cashlist')).data.fufei_amount
   const [packet] = (await packets()).list1
   const before = await money()
-  now += 60 * 86_400_000
+  now = Date.parse(`${packet.indate.slice(-10)}T23:00`)
+  expect((await packets()).list1).toContainEqual(packet)
+  now += 3_600_000
   expect((await packets()).list3).toContainEqual({ ...packet, state: '3', status: '3' })
   await ask('brand/orderinfo', { id: packet.brandorderid, version: 2 })
   expect(await money()).toBe(before)

@@ -6,7 +6,7 @@ import { give } from '../ledger/entries'
 import { needOrder, type Order, orders, ordersOf } from '../ledger/orders'
 import { needUser, type User } from '../ledger/users'
 import { type Renewal, renewalOf } from '../campaigns/renewals'
-import { giftOf, giftOrderOf, lasting } from '../mall/gifts'
+import { giftOf, giftOrderOf, waitsUntil } from '../mall/gifts'
 import { stockOf } from '../mall/stock'
 import { pickLines, placeLine } from '../mall/orders'
 
@@ -14,7 +14,7 @@ import { pickLines, placeLine } from '../mall/orders'
 type State = '1' | '2' | '3'
 
 const tooLight = '重量未达标'
-const endOf = ({ bookedAt }: Order) => `有效期至${dayText(new Date(bookedAt + lasting))}`
+const endOf = (order: Order) => `有效期至${dayText(new Date(waitsUntil(order)))}`
 
 const newestFirst = (one: Order, other: Order) => other.bookedAt - one.bookedAt
 
@@ -31,7 +31,7 @@ export function giftStateOf(
   // one that came by itself and was given back comes no more
   const isGivenBack = pickLines(store, ({ pickup }) => pickup === order.id).length > 0
   const isBrought = renewalOf(order)?.isFree ? !isGivenBack : giftOf(order)
-  const canCome = order.bookedAt + lasting > now && isBrought
+  const canCome = waitsUntil(order) > now && isBrought
   return { status: canCome ? '1' : '3', mall_order_id: '' }
 }
 
@@ -98,8 +98,8 @@ export function packetRows({ store, now }: Call, { username }: User) {
     .filter((order) => order.username === username && clothesChannel(order) === redPacketChannel)
     .toSorted(newestFirst)
     .map((order) => {
-      const { id, status, earned, isPacketOpen, bookedAt } = order
-      const isOver = status || bookedAt + lasting <= now
+      const { id, status, earned, isPacketOpen } = order
+      const isOver = status || waitsUntil(order) <= now
       const state: State = isPacketOpen ? '2' : isOver ? '3' : '1'
       return {
         welfarecase: 'brand',

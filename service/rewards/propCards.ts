@@ -1,4 +1,4 @@
-import { dayText, later } from '../../rules/dates'
+import { dayText, endOfDay } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { content, look, pick } from '../core/store'
 import type { User } from '../ledger/users'
@@ -61,8 +61,6 @@ const propCards = content<PropCard[]>('propCards', (now) => {
     sample('comfort', 44),
   ]
 })
-
-const endOfDay = (now: number) => later(new Date(now), 1).getTime() - 1000
 
 /** Gives a card, for something done in a period of the lottery where that is named. */
 export function givePropCard(

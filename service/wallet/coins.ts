@@ -1,4 +1,4 @@
-import { minuteText, timeText } from '../../rules/dates'
+import { endOfDay, minuteText, timeText } from '../../rules/dates'
 import { proveNumber, useProof } from '../account/smsCodes'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { people, person } from '../core/people'
@@ -62,7 +62,6 @@ export function payOutCoins(call: Call, user: User, app: Channel, amount: number
 export const coinPages: Endpoints = {
   'credit/exchangeindex'(call) {
     const user = needUser(call)
-    const endOfDay = new Date(call.now).setHours(23, 59, 59)
     return {
       data: {
         credit: user.credit,
@@ -72,7 +71,7 @@ export const coinPages: Endpoints = {
         has_record_in_review: Number(inReview(call, user, 'credit')),
         is_ban_member: 0,
         has_brandorder: hasPickup(call, user),
-        expire_time: birthdayRate(call, user) ? timeText(endOfDay) : '',
+        expire_time: birthdayRate(call, user) ? timeText(endOfDay(call.now)) : '',
         list: people.slice(0, 8).map((name, place) => ({
           passport: person(name).passport,
           amount: amounts[1 + (place % 5)],
