@@ -1,12 +1,10 @@
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { openBrowser } from './browser'
-import { recordFilm } from './film'
 
 /**
  * Makes the pictures in public/static from their drawings: artwork/NAME.png.svg becomes
- * public/static/NAME.png. The shapes in shared.svg can be used by all of them. It also records the
- * film of the projects for stray animals.
+ * public/static/NAME.png. The shapes in shared.svg can be used by all of them.
  */
 const shared = readFileSync('artwork/shared.svg', 'utf8')
 const drawings = readdirSync('artwork', { recursive: true, encoding: 'utf8' }).filter((name) =>
@@ -23,8 +21,5 @@ for (const name of drawings) {
   const picture = page.locator('svg').first()
   await picture.screenshot({ path: file, omitBackground: file.endsWith('.png') })
 }
-const film = 'public/static/film/stray.mp4'
-mkdirSync(dirname(film), { recursive: true })
-writeFileSync(film, await recordFilm(page))
 await browser.close()
-console.log(`${drawings.length} pictures and a film are in public/static.`)
+console.log(`${drawings.length} pictures are in public/static.`)

@@ -1,6 +1,9 @@
-import type { Page } from 'playwright-core'
+import { writeFileSync } from 'node:fs'
 import { place, svg, write } from '../service/core/svg'
+import { openBrowser } from './browser'
 
+/** Records the film of the projects for stray animals, in real time: it comes out a little different each time. */
+const file = 'public/static/film/stray.mp4'
 const width = 750
 const height = 420
 
@@ -56,53 +59,54 @@ const actors: Actor[] = [
   actor('red-heart', [7.2, 9], [340, 340], [150, 50], 70),
 ]
 
-/** Records the film of the projects for stray animals, in real time. */
-export async function recordFilm(page: Page): Promise<Buffer> {
-  const film = await page.evaluate(
-    // runs in the browser, where the helper that the compiler adds to named functions is missing
-    async ({ size, drawing, moving }) => {
-      const canvas = Object.assign(document.createElement('canvas'), size)
-      const context = canvas.getContext('2d')!
-      const pictures: HTMLImageElement[] = []
-      for (const shapes of [drawing, ...moving.map((one) => one.picture)]) {
-        const picture = new Image()
-        picture.src = `data:image/svg+xml,${encodeURIComponent(shapes)}`
-        await picture.decode()
-        pictures.push(picture)
+const browser = await openBrowser()
+const page = await browser.newPage()
+const film = await page.evaluate(
+  // runs in the browser, where the helper that the compiler adds to named functions is missing
+  async ({ size, drawing, moving }) => {
+    const canvas = Object.assign(document.createElement('canvas'), size)
+    const context = canvas.getContext('2d')!
+    const pictures: HTMLImageElement[] = []
+    for (const shapes of [drawing, ...moving.map((one) => one.picture)]) {
+      const picture = new Image()
+      picture.src = `data:image/svg+xml,${encodeURIComponent(shapes)}`
+      await picture.decode()
+      pictures.push(picture)
+    }
+    const recorder = new MediaRecorder(canvas.captureStream(25), {
+      mimeType: 'video/mp4;codecs=avc1.42E01E',
+      videoBitsPerSecond: 500_000,
+    })
+    const parts: Blob[] = []
+    recorder.ondataavailable = ({ data }) => parts.push(data)
+    recorder.start()
+    const start = performance.now()
+    for (let now = 0; now < 9; now = (performance.now() - start) / 1000) {
+      context.globalAlpha = 1
+      context.drawImage(pictures[0], 0, 0)
+      for (const [index, { at, x, y }] of moving.entries()) {
+        if (now < at[0] || now > at[1]) continue
+        const done = 1 - (1 - Math.min(1, (now - at[0]) / 1.4)) ** 2
+        context.globalAlpha = Math.min(1, (now - at[0]) * 4, (at[1] - now) * 4)
+        context.drawImage(
+          pictures[index + 1],
+          x[0] + (x[1] - x[0]) * done,
+          y[0] + (y[1] - y[0]) * done,
+        )
       }
-      const recorder = new MediaRecorder(canvas.captureStream(25), {
-        mimeType: 'video/mp4;codecs=avc1.42E01E',
-        videoBitsPerSecond: 500_000,
-      })
-      const parts: Blob[] = []
-      recorder.ondataavailable = ({ data }) => parts.push(data)
-      recorder.start()
-      const start = performance.now()
-      for (let now = 0; now < 9; now = (performance.now() - start) / 1000) {
-        context.globalAlpha = 1
-        context.drawImage(pictures[0], 0, 0)
-        for (const [index, { at, x, y }] of moving.entries()) {
-          if (now < at[0] || now > at[1]) continue
-          const done = 1 - (1 - Math.min(1, (now - at[0]) / 1.4)) ** 2
-          context.globalAlpha = Math.min(1, (now - at[0]) * 4, (at[1] - now) * 4)
-          context.drawImage(
-            pictures[index + 1],
-            x[0] + (x[1] - x[0]) * done,
-            y[0] + (y[1] - y[0]) * done,
-          )
-        }
-        await new Promise(requestAnimationFrame)
-      }
-      await new Promise((resolve) => {
-        recorder.onstop = resolve
-        recorder.stop()
-      })
-      const bytes = new Uint8Array(await new Blob(parts).arrayBuffer())
-      let text = ''
-      for (const byte of bytes) text += String.fromCharCode(byte)
-      return btoa(text)
-    },
-    { size: { width, height }, drawing: ground, moving: actors },
-  )
-  return Buffer.from(film, 'base64')
-}
+      await new Promise(requestAnimationFrame)
+    }
+    await new Promise((resolve) => {
+      recorder.onstop = resolve
+      recorder.stop()
+    })
+    const bytes = new Uint8Array(await new Blob(parts).arrayBuffer())
+    let text = ''
+    for (const byte of bytes) text += String.fromCharCode(byte)
+    return btoa(text)
+  },
+  { size: { width, height }, drawing: ground, moving: actors },
+)
+await browser.close()
+writeFileSync(file, film, 'base64')
+console.log(`The film is in ${file}.`)
