@@ -2,7 +2,10 @@ import { writeFileSync } from 'node:fs'
 import { place, svg, write } from '../service/core/svg'
 import { openBrowser } from './browser'
 
-/** Records the film of the projects for stray animals, in real time: it comes out a little different each time. */
+/**
+ * Records the film of the projects for stray animals. That takes place in real time, so no two films
+ * are quite the same.
+ */
 const file = 'public/static/film/stray.mp4'
 const width = 750
 const height = 420
