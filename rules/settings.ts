@@ -99,7 +99,7 @@ const pageTable = {
   mapTiles: ['MAP_TILES', ''],
   /** the phone's own number; given one, the carrier's one-click login is offered */
   phoneNumber: ['PHONE_NUMBER', ''],
-  /** the apps to share with that are installed on the phone */
+  /** the apps to share with that are installed on the phone; `none` for a phone without them */
   phoneApps: ['PHONE_APPS', 'weixin,sinaweibo'],
   /** `no` asks for the privacy agreement at the first start, as on a new phone */
   privacyAccepted: ['PRIVACY_ACCEPTED', 'yes'],

@@ -1,10 +1,18 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, realpathSync, symlinkSync, writeFileSync } from 'node:fs'
+import {
+  appendFileSync,
+  existsSync,
+  mkdtempSync,
+  readFileSync,
+  realpathSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
-import { claim, ownPlace } from './claim.mjs'
+import { claim, doOnce, ownPlace } from './claim.mjs'
 
 // another process takes its time to begin on a busy machine
 const timeout = 60_000
@@ -25,6 +33,19 @@ test('a file belongs to one process, until that ends in whatever way', { timeout
   expect(await claim(file)).toBeUndefined()
   release!()
   expect(await claim(file)).toBeDefined()
+})
+
+test('what two commands need is made by one of them, and the other waits for it', async () => {
+  const file = join(tmpdir(), `made-${process.pid}`)
+  const make = async () => {
+    await doOnce(
+      file,
+      () => existsSync(file),
+      async () => appendFileSync(file, 'made'),
+    )
+    return readFileSync(file, 'utf8')
+  }
+  expect(await Promise.all([make(), make()])).toEqual(['made', 'made'])
 })
 
 test('a file has one place, through links too and before it is there', () => {
