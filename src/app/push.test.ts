@@ -28,9 +28,11 @@ test('on Android a message moves the user at once, whatever form its command has
   receive({ payload: 'fun=index', aps: {} })
   expect(switchTab).not.toHaveBeenCalled()
   receive({ payload: 'fun=index' })
-  expect(switchTab).toHaveBeenCalledExactlyOnceWith('/pages/index/index')
+  await vi.waitFor(() => expect(switchTab).toHaveBeenCalledExactlyOnceWith('/pages/index/index'))
   receive({ payload: { fun: 'navt', path: '/pages/good/good?itemid=5' } })
-  expect(open).toHaveBeenCalledExactlyOnceWith('/pages/good/good', { itemid: '5' })
+  await vi.waitFor(() =>
+    expect(open).toHaveBeenCalledExactlyOnceWith('/pages/good/good', { itemid: '5' }),
+  )
 })
 
 test('on iOS a message waits as a notification until it is tapped', async () => {
@@ -40,7 +42,7 @@ test('on iOS a message waits as a notification until it is tapped', async () => 
   expect(notify).toHaveBeenCalledExactlyOnceWith(message)
   expect(switchTab).not.toHaveBeenCalled()
   click(message)
-  expect(switchTab).toHaveBeenCalledOnce()
+  await vi.waitFor(() => expect(switchTab).toHaveBeenCalledOnce())
 })
 
 test('the service learns whose phone it is, if it is anybody’s', async () => {

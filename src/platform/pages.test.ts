@@ -51,11 +51,11 @@ test('a page knows whether a link from outside has opened it', async () => {
   expect(topPage.value?.isFromLink).toBe(true)
 })
 
-test('what lies over all pages is what the back key closes first, and ends when the user is led away', async () => {
-  const { open, onBackKey, leadAway, routes } = await startWith('#/home')
-  const lay = () => {
-    const close = vi.fn(() => free())
-    const free = onBackKey(close)
+test('what lies over all pages is closed first: by the back key, and before the user is led away', async () => {
+  const { open, back, onBackKey, leadAway, routes } = await startWith('#/home')
+  const lay = (follow = async () => {}, pageId?: string) => {
+    const close = vi.fn(() => (free(), void Promise.resolve().then(follow)))
+    const free = onBackKey(close, pageId)
     return close
   }
   const question = lay()
@@ -65,10 +65,11 @@ test('what lies over all pages is what the back key closes first, and ends when 
   await vi.waitFor(() => expect(question).toHaveBeenCalledOnce())
   expect(routes()).toEqual(['/home', '/detail'])
 
-  const sheet = lay()
-  await leadAway(() => {})
-  expect(sheet).not.toHaveBeenCalled()
+  const sheet = lay(undefined, 'its page')
+  // the page goes back once its message was read
+  const message = lay(back)
   await leadAway(() => void open('/more'))
-  expect(sheet).toHaveBeenCalledOnce()
-  expect(routes()).toEqual(['/home', '/detail', '/more'])
+  await vi.waitFor(() => expect(routes()).toEqual(['/home', '/more']))
+  expect(message).toHaveBeenCalledOnce()
+  expect(sheet).not.toHaveBeenCalled()
 })

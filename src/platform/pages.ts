@@ -48,7 +48,7 @@ export function startPages(pageRules: PageRules): void {
     else enter(state)
   })
   addEventListener('keydown', ({ key, isComposing }) => {
-    if (key === 'Escape' && !isComposing) closers.at(-1)?.()
+    if (key === 'Escape' && !isComposing) closers.at(-1)?.close()
   })
   enter(history.state)
 }
@@ -109,11 +109,16 @@ export function decodeText(text: string): string {
   }
 }
 
-type Closer = () => void
+interface Closer {
+  close: () => void
+  /** the page that it belongs to, where it doesn't lie over all of them */
+  pageId?: string
+}
 const closers: Closer[] = []
 
 /** Lets the back key, and Escape, do something else than leave the page, until the returned function is called. */
-export function onBackKey(closer: Closer): () => void {
+export function onBackKey(close: () => void, pageId?: string): () => void {
+  const closer = { close, pageId }
   closers.push(closer)
   void inTurn(settle)
   return () => {
@@ -164,7 +169,7 @@ function enter(next: Entry | null): void {
   } else {
     record('replaceState', [addressedPage()])
   }
-  if (last.over && !entry.over && isSame(last.pages, entry.pages)) closers.at(-1)?.()
+  if (last.over && !entry.over && isSame(last.pages, entry.pages)) closers.at(-1)?.close()
 }
 
 /** Keeps the extra history entry there exactly while the back key has something to close. */
@@ -211,15 +216,14 @@ export function followOutside(act: () => void): void {
   }
 }
 
-/** Makes a move that breaks into what the user does: what lies over all pages ends with it, as by the back key. */
+/**
+ * Makes a move that breaks into what the user does. What lies over all pages ends first, as by the
+ * back key, with all that follows from it, such as the way back from a form.
+ */
 export async function leadAway(move: () => void): Promise<void> {
-  const from = topPage.value
-  const laidOver = [...closers]
-  move()
-  // what lies over one page alone is covered with it by then
-  await inTurn(nextTick)
-  if (topPage.value === from) return
-  for (const close of laidOver.toReversed()) if (closers.includes(close)) close()
+  for (const { close, pageId } of closers.toReversed()) if (!pageId) close()
+  await new Promise((resolve) => setTimeout(resolve))
+  await inTurn(move)
 }
 
 function record(change: 'pushState' | 'replaceState', pages: OpenPage[]): void {
