@@ -618,7 +618,7 @@ test.each(cases)(
 )
 
 test('a request that arrives late, after the next tap, books nothing more', async () => {
-  const { sends, fillIn, count, proveSaid } = wishes['a pickup']
+  const { sends, fillIn, count, proveSaid } = wishes['a pickup within two hours']
   await logIn()
   const before = await count()
   let arrive: (() => Promise<Response>) | undefined

@@ -62,14 +62,15 @@ interface Booking {
 }
 
 /**
- * The moment from which "within two hours" counts. Another try within a minute asks for the same
- * hours, also after a reload: it is the same order, which the service then takes once.
+ * The moment from which "within two hours" counts. Another try within five minutes, as after a request
+ * that hung, asks for the same hours, also after a reload: it is the same order, which the service
+ * then takes once. The hours begin five minutes later, so never in the past.
  */
 function momentOfOrder(): Date {
   const key = 'moment of pickup'
   const last = getStorage<number>(key) ?? 0
   const now = Date.now()
-  if (Math.abs(now - last) <= 60_000) return new Date(last)
+  if (Math.abs(now - last) <= 300_000) return new Date(last)
   setStorage(key, now)
   return new Date(now)
 }
