@@ -63,7 +63,7 @@ const awaited = new Map<string, Ref<number>>()
 
 /** How many answers a page waits for as its content. */
 export function countAwaited(pageId: string): Readonly<Ref<number>> {
-  const count = awaited.get(pageId) ?? ref(0)
+  const count = ref(0)
   awaited.set(pageId, count)
   onScopeDispose(() => awaited.delete(pageId))
   return count

@@ -20,7 +20,7 @@ export function loadOnShow<Answer>(
   const { id, isShown } = usePage()
   let newest = 0
   let isMissing = false
-  const { load, untilKnown } = useLoading(find, () => isMissing)
+  const { load, isLoading, untilKnown } = useLoading(find, () => isMissing)
 
   async function find(): Promise<void> {
     const turn = ++newest
@@ -48,5 +48,5 @@ export function loadOnShow<Answer>(
     if (isBack && isMissing && isShown.value) void load()
   })
 
-  return Object.assign(load, { untilKnown, isMissing: () => isMissing })
+  return Object.assign(load, { isLoading, untilKnown, isMissing: () => isMissing })
 }

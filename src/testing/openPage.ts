@@ -1,6 +1,5 @@
 import { onTestFinished } from 'vitest'
 import { createApp, effectScope, nextTick, ref, ssrContextKey } from 'vue'
-import { countAwaited } from '@/common/leaving'
 import { pageEntry } from '@/common/page-table'
 import { keepChannel } from '@/common/scene'
 import { dialogs } from '@/platform/dialogs'
@@ -31,7 +30,6 @@ export function openPage<Logic>(useLogic: () => Logic, query: Query = {}, isFrom
   }
   const app = createApp({}).provide(pageKey, page).provide(ssrContextKey, {})
   const scope = effectScope()
-  scope.run(() => countAwaited(entry.id))
   const logic = app.runWithContext(() => scope.run(useLogic)!)
   onTestFinished(() => scope.stop())
   return {

@@ -8,7 +8,6 @@ import { usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import { askService, type Reply } from '../askService'
-import { countAwaited } from '../leaving'
 import { loadOnShow } from '../loadOnShow'
 import { axPay } from '../request'
 import { open, redirect } from '../routes'
@@ -35,7 +34,7 @@ interface Checkout extends Purchase {
 
 interface Options {
   /** what the buyer has to have seen, beside the address */
-  lookUps: () => ReturnType<typeof loadOnShow>[]
+  lookUps: ReturnType<typeof loadOnShow>[]
   /** gives what is bought, or nothing where the page has said what is wrong */
   prepare: () => Checkout | undefined | Promise<Checkout | undefined>
   /** sends the lines, as a text, and what is said beside them; `axPay` signs these when not given */
@@ -58,7 +57,7 @@ export function useCheckout({
   },
   onPlaced,
 }: Options) {
-  const { id: pageId, route, query, isShown } = usePage()
+  const { route, query, isShown } = usePage()
 
   // somebody else may have logged in meanwhile, in another window too: their order starts anew
   let owner = user.value?.username
@@ -106,13 +105,15 @@ export function useCheckout({
   })
   const { isBusy, submit } = useSubmitLock()
   /** nothing is ordered until the buyer sees where it goes and what it costs */
-  const awaited = countAwaited(pageId)
-  const isWaiting = () => isShown.value && awaited.value > 0
-  watch(isWaiting, (waits, _, onCleanup) => waits && onCleanup(showLoading()), { immediate: true })
+  const isWaiting = computed(() => [askAddress, ...lookUps].some((ask) => ask.isLoading.value))
+  const showsLoading = () => isShown.value && isWaiting.value
+  watch(showsLoading, (shows, _, onCleanup) => shows && onCleanup(showLoading()), {
+    immediate: true,
+  })
 
   /** Asks again for what hadn't come. The buyer looks at it before the next tap orders anything. */
   async function lookAgain(): Promise<boolean> {
-    const missing = [askAddress, ...lookUps()].filter((ask) => ask.isMissing())
+    const missing = [askAddress, ...lookUps].filter((ask) => ask.isMissing())
     if (!missing.length) return false
     await Promise.all(missing.map((ask) => ask()))
     showToast('刚才没有查到最新信息，请核对后再试')
@@ -141,7 +142,7 @@ export function useCheckout({
     address,
     content,
     delivery,
-    isBusy: computed(() => isBusy.value || awaited.value > 0),
+    isBusy: computed(() => isBusy.value || isWaiting.value),
     submit: () => submit(order),
   }
 }

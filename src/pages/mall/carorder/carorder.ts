@@ -69,9 +69,6 @@ export function useCarorder() {
     )
   })
 
-  const checkout = useCheckout({ lookUps: () => [load, loadInfo, askCoupons], prepare, send })
-  const { address } = checkout
-
   /** Which coupons an order takes depends on what it holds, and where it goes. */
   const askCoupons = loadOnShow(
     async () => {
@@ -96,6 +93,10 @@ export function useCarorder() {
       if (!couponlist.value.some(({ coupon_id }) => isChosen(coupon_id))) couponid.value = ''
     },
   )
+
+  const checkout = useCheckout({ lookUps: [load, loadInfo, askCoupons], prepare, send })
+  const { address } = checkout
+
   watch([main, address], () => askCoupons())
 
   async function prepare() {

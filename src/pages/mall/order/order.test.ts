@@ -102,6 +102,22 @@ test.each(['mall/show', 'mall/pricermbrate', 'user/listaddress', 'promotioncoupo
   },
 )
 
+test('an answer that hangs since an earlier visit keeps nobody waiting', async () => {
+  let isFirst = true
+  answerWith('mall/pricermbrate', (serve) => {
+    if (!isFirst) return serve()
+    isFirst = false
+    return new Promise(() => {})
+  })
+  await logIn()
+  const { logic, show } = openPage(useOrder, { itemid: '806', s1: '默认规格' })
+  await vi.waitFor(() => expect(logic.areCouponsKnown.value).toBe(true))
+  expect(logic.isBusy.value).toBe(true)
+  await show(false)
+  await show(true)
+  await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+})
+
 test('somebody else who logs in gets nothing of the former order', async () => {
   await openLoaded('806')
   const query = expect.objectContaining({ itemid: '806' })

@@ -100,33 +100,6 @@ export function useOrder() {
       : price.value.spentCoins,
   )
 
-  const checkout = useCheckout({
-    lookUps: () => [load, getDk, askCoupons],
-    prepare,
-    onPlaced: (id) => isCode(query.memberOnly, 1) && pointReport('member_exclusive_mallfinish', id),
-  })
-  const { address, content } = checkout
-
-  /** The fields that the questions about coupons and the order have in common. */
-  function writeLine() {
-    const { title, thumb, username: seller, fee_start_1: fee, catid } = main.value!
-    return {
-      itemid: main.value!.itemid,
-      title,
-      thumb,
-      price: coins.value,
-      integral: toYuan(price.value.total - postage.value),
-      number: symbolNum,
-      amount: twoPlaces(coins.value),
-      seller,
-      fee,
-      ...checkout.delivery(),
-      s1: `${s1}(${content.value})`,
-      skuid: isCode(main.value!.mode, 3) ? (stock.value?.skuid ?? '') : '',
-      catid,
-    }
-  }
-
   /** Coupons depend on the goods, and on where they go. */
   const askCoupons = loadOnShow(
     async () => {
@@ -157,6 +130,34 @@ export function useOrder() {
       couponid.value = known?.coupon_id ?? ''
     },
   )
+
+  const checkout = useCheckout({
+    lookUps: [load, getDk, askCoupons],
+    prepare,
+    onPlaced: (id) => isCode(query.memberOnly, 1) && pointReport('member_exclusive_mallfinish', id),
+  })
+  const { address, content } = checkout
+
+  /** The fields that the questions about coupons and the order have in common. */
+  function writeLine() {
+    const { title, thumb, username: seller, fee_start_1: fee, catid } = main.value!
+    return {
+      itemid: main.value!.itemid,
+      title,
+      thumb,
+      price: coins.value,
+      integral: toYuan(price.value.total - postage.value),
+      number: symbolNum,
+      amount: twoPlaces(coins.value),
+      seller,
+      fee,
+      ...checkout.delivery(),
+      s1: `${s1}(${content.value})`,
+      skuid: isCode(main.value!.mode, 3) ? (stock.value?.skuid ?? '') : '',
+      catid,
+    }
+  }
+
   watch([answer, address], () => askCoupons())
 
   async function prepare() {

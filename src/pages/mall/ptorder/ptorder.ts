@@ -24,7 +24,7 @@ export function usePtorder() {
   })
 
   const checkout = useCheckout({
-    lookUps: () => [load],
+    lookUps: [load],
     prepare() {
       if (!main.value) return undefined
       const { id, mall_id, title, thumb, collage_price, username, fee_start_1 } = main.value
