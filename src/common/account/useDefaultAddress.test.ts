@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
 import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
@@ -11,6 +12,14 @@ test('nothing goes to an address that may have changed since the last visit', as
   await show(false)
   answerWith('user/listaddress', () => Promise.reject(new TypeError('lost')))
   await show(true)
-  await logic.untilKnown()
+  expect(await logic.untilKnown()).toBe(true)
   expect(logic.address.value).toBeUndefined()
+})
+
+test('an address that comes during a tap is read before anything goes there', async () => {
+  await logIn()
+  const { logic } = openPage(() => useDefaultAddress())
+  expect(await logic.untilKnown()).toBe(false)
+  expect(dialogs.toast?.text).toContain('请核对')
+  expect(await logic.untilKnown()).toBe(true)
 })

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
+import { showToast } from '@/platform/dialogs'
 import { askAddresses } from './account'
 
 /**
@@ -19,9 +20,16 @@ export function useDefaultAddress(
   return {
     ...asked,
     address,
-    async untilKnown(): Promise<void> {
+    /** how many there are: without a default one, the user has to choose */
+    len: computed(() => book.value?.length),
+    /** Gives false, and says so, when another address has come than the user was reading. */
+    async untilKnown(): Promise<boolean> {
+      const seen = JSON.stringify(address.value)
       // nothing goes to an address from an earlier visit, which may have changed since
       if (!(await untilKnown())) book.value = undefined
+      const isRead = !address.value || JSON.stringify(address.value) === seen
+      if (!isRead) showToast('刚查到地址，请核对后再提交')
+      return isRead
     },
   }
 }

@@ -1,11 +1,11 @@
-import { computed, reactive, toRefs } from 'vue'
-import { defaultAddress, writeAddress } from '@rules/address'
+import { reactive, toRefs } from 'vue'
+import { writeAddress } from '@rules/address'
 import type { Code } from '@rules/codes'
+import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { sayOffline } from '@/common/askService'
 import { findAddresses } from '@/common/pickup/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
-import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { forgetWithUser } from '@/common/user'
 import { useBenefitClaim } from './benefits'
 import { showToast } from '@/platform/dialogs'
@@ -36,9 +36,7 @@ const nothing = () => ({
 
 /** Claims the gift of the user's level: with too few clothes it says how many are missing. */
 export function useGiftClaim(onClaimed: () => unknown) {
-  const { answer: addresses, untilKnown } = useFreshAnswer(findAddresses)
-  const len = computed(() => addresses.value?.length)
-  const address = computed(() => addresses.value && (defaultAddress(addresses.value) ?? null))
+  const { address, len, untilKnown } = useDefaultAddress(findAddresses)
   const state = reactive(nothing())
   forgetWithUser(state, nothing)
   const { isBusy, once } = useBusy()
@@ -57,7 +55,8 @@ export function useGiftClaim(onClaimed: () => unknown) {
 
   const claimBenefit = useBenefitClaim({ title: '提示', cancel: '取消' })
   const submit = once(async () => {
-    if (!(await untilKnown())) return sayOffline()
+    if (!(await untilKnown())) return
+    if (address.value === undefined) return sayOffline()
     const { truename = '', mobile = '' } = address.value ?? {}
     const place = address.value ? writeAddress(address.value) : ''
     const to = { truename, mobile, address: place }

@@ -174,7 +174,7 @@ export function useGjzdraw() {
   const { address: userAddress, untilKnown } = useDefaultAddress()
   const joinZero = useJoinZero()
   const bargain = once(async () => {
-    await untilKnown()
+    if (!(await untilKnown())) return
     const { nowList } = state
     if (!nowList || !(await joinZero(nowList.itemid, userAddress.value))) return
     state.zeroDialog = undefined

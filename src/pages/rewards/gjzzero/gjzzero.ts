@@ -77,7 +77,7 @@ export function useGjzzero() {
   const zeroBuyDialog = ref(false)
   const joinZero = useJoinZero()
   const bargain = useBusy().once(async () => {
-    await untilKnown()
+    if (!(await untilKnown())) return
     if (!(await joinZero(actid, userAddress.value))) return
     zeroBuyDialog.value = false
     void reload()

@@ -58,7 +58,7 @@ export function useAppliances() {
   /** Books the pickup of the appliance. */
   const subs = once(async () => {
     if (!user.value) return open('/pages/login/login')
-    await untilKnown()
+    if (!(await untilKnown())) return undefined
     const { chosen, facts } = appliance
     const place = userAddres.value
     if (!chosen.value || !place) return tell('请填写完整信息', { confirm })

@@ -62,7 +62,7 @@ export function useMobileinquiry() {
     return askService('ostravin/assess', values, { loading: '加载中', refusal: false })
   })
 
-  const { address, untilKnown } = useDefaultAddress()
+  const { address, len, untilKnown } = useDefaultAddress()
   watch(address, async (place) => {
     if (!place) return void (state.citystatus = true)
     const request = { ...who('appkey'), city: place.city, sign_type: 'md5' }
@@ -94,7 +94,7 @@ export function useMobileinquiry() {
   /** Books the collection; a tap during an earlier one does nothing. */
   function order(): void {
     void submit(async () => {
-      await untilKnown()
+      if (!(await untilKnown())) return true
       const { pickup } = state
       if (!pickup || isOver(pickup, new Date())) {
         await tell('请选择上门时间段')
@@ -153,6 +153,7 @@ export function useMobileinquiry() {
     main,
     answerlist,
     address,
+    len,
     answers,
     hasAnswers,
     tab,
