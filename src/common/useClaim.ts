@@ -33,6 +33,7 @@ export function useClaim<Claim, Data extends object = object>({
   const { id: pageId } = usePage()
   const { fulfil } = useWish<Claim, Data & { id?: Code }>({
     name,
+    comesOnce: true,
     send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,
     async look(claim) {
       const found = await isDone(claim)

@@ -117,6 +117,16 @@ test.each([
   },
 )
 
+test('what comes once is done when its list has it, whether or not that could be read before', async () => {
+  let list: { id: string }[] | undefined
+  const send = vi.fn(async () => ({ ok: false, isLost: true as const }))
+  const { fulfil } = open({ comesOnce: true, look: async () => list, send })
+  await fulfil('A')
+  list = [{ id: 'done' }]
+  expect(await fulfil('A')).toMatchObject({ id: 'done' })
+  expect(send).toHaveBeenCalledOnce()
+})
+
 test('a tap without a connection sends nothing, and says so', async () => {
   const { fulfil } = open({ look: async () => undefined })
   isAnswered.value = false

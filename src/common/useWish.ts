@@ -49,6 +49,8 @@ interface Options<Order, Data> {
   done?: string
   /** where the same may be wanted more than once: what a button says for another one, and where the first is shown */
   more?: { another: string; show: (id: string) => unknown }
+  /** where there is never a second one like it: what the list has is this order */
+  comesOnce?: true
   /** tells the wishes of one page apart */
   name?: string
   /** in place of that, for what can be sent from several pages */
@@ -72,6 +74,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   describe = () => '提交',
   done = '成功',
   more,
+  comesOnce,
   name = '',
   sharedName,
 }: Options<Order, Data>) {
@@ -179,7 +182,7 @@ export function useWish<Order, Data extends Taken = Taken>({
 
   /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
   async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
-    const { id, before, order } = wish
+    const { id, before = comesOnce && [], order } = wish
     const now = await look?.(order, wish)
     if (!now || id) return now?.find((one) => one.id === id)
     // where nobody could read the list before, an entry may be older than the order

@@ -25,6 +25,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
     name: 'add',
     describe: ({ address }) => `地址（${address}）`,
     done: '添加',
+    comesOnce: true,
     send: (values) => send('add', values, quiet),
     look: async (values) =>
       (await ask(quiet))
