@@ -46,10 +46,10 @@ test('the balance is what was given less what was taken, and nothing is taken th
   ])
 })
 
-test('a balance that has lost what the statement lists gets it back', () => {
+test('a balance that was changed by hand in the data file counts from then on', () => {
   const user = newUser(store.chance, now)
-  give(call, user, 'coins', 5, '低碳出行打卡')
-  Object.assign(user, { credit: 0, credittop: 0 })
-  give(call, user, 'coins', 2, '签到')
-  expect([user.credit, user.credittop]).toEqual([7, 7])
+  give(call, user, 'coins', 5, '签到')
+  user.credit = 5000
+  take(call, user, 'coins', 800, '兑换', '1')
+  expect(user.credit).toBe(4200)
 })

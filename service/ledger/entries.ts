@@ -109,14 +109,12 @@ function keptOf({ store }: Moment, user: User): User {
   return pickOne(users(store), ({ username }) => username === user.username) ?? user
 }
 
-/** The sum follows from all entries, so that what a user has is what their statement says. */
 function enter(call: Moment, owner: User, entry: Entry): void {
+  const { asset, amount, isReturned } = entry
   const user = keptOf(call, owner)
-  const own = accountOf(call, user)
-  own.push(entry)
-  const alike = look(own).filter(({ asset }) => asset === entry.asset)
-  user[sums[entry.asset]] = sumOf(alike)
-  if (entry.asset === 'coins') user.credittop = gotIn(alike)
+  accountOf(call, user).push(entry)
+  user[sums[asset]] = roundSum(user[sums[asset]] + amount)
+  if (asset === 'coins' && amount > 0 && !isReturned) user.credittop += amount
 }
 
 /**
