@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
+import { onBookChanged } from '@/common/pickup/chosenAddress'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
 import { showToast } from '@/platform/dialogs'
@@ -13,6 +14,7 @@ export function useDefaultAddress(
   askBook: () => Promise<Address[] | undefined> = () => askAddresses({}),
 ) {
   const { answer: book, untilKnown, ...asked } = useOwnAnswer(askBook)
+  onBookChanged(asked.load)
   const address = computed(() => {
     if (!user.value) return null
     return book.value && (defaultAddress(book.value) ?? null)

@@ -9,6 +9,7 @@ import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import { askService, type Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
+import { onBookChanged } from '../pickup/chosenAddress'
 import { axPay } from '../request'
 import { open, redirect } from '../routes'
 import { type Purchase, usePayment } from '../usePayment'
@@ -73,6 +74,7 @@ export function useCheckout({
     (found) => (address.value = defaultAddress(found) ?? null),
     () => (address.value = undefined),
   )
+  onBookChanged(askAddress)
 
   const note = ref('')
   const content = computed({

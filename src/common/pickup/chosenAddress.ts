@@ -1,14 +1,17 @@
 import type { Address } from '@rules/address'
-import { listen } from '@/platform/events'
+import { emit, listen } from '@/platform/events'
 import { usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import { askAddresses } from '../account/account'
+import { renewNumbers } from '../openWishes'
 import { user } from '../user'
 
 declare module '@/platform/events' {
   interface AppEvents {
     /** the address book has closed after a choice */
     modifyInfo: true
+    /** a change of the address book has ended */
+    addressBook: true
   }
 }
 
@@ -17,6 +20,25 @@ const key = 'defarea'
 
 export function chooseAddress(area: Address | undefined): void {
   setStorage(key, { area: area ?? '' })
+}
+
+/** Sends a change of the address book: the address that was chosen before may be another by now. */
+export async function changeBook<Answer>(send: () => Promise<Answer>): Promise<Answer> {
+  renewNumbers()
+  chooseAddress(undefined)
+  try {
+    return await send()
+  } finally {
+    // who has left meanwhile may have got the old one once more
+    chooseAddress(undefined)
+    emit('addressBook', true)
+  }
+}
+
+/** Runs when a change of the address book ends while this page is on screen, to ask for it again. */
+export function onBookChanged(run: () => unknown): void {
+  const { isShown } = usePage()
+  listen('addressBook', () => isShown.value && run())
 }
 
 /** The chosen address, unless another user chose it. */

@@ -2,10 +2,9 @@ import type { Address } from '@rules/address'
 import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { type Options, type Reply, showRefusal } from '@/common/askService'
-import { renewNumbers } from '@/common/openWishes'
 import { useClaim } from '@/common/useClaim'
 import { useWish } from '@/common/useWish'
-import { chooseAddress } from './chosenAddress'
+import { changeBook } from './chosenAddress'
 
 interface Book {
   ask: (options: Options) => Promise<Address[] | undefined>
@@ -43,12 +42,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
 
   const change = useClaim<Values>({
     name: 'change',
-    send(values) {
-      renewNumbers()
-      // a form that was opened before asks for the address anew
-      chooseAddress(undefined)
-      return send('edit', values, { refusal: words, anywhere: true })
-    },
+    send: (values) => changeBook(() => send('edit', values, { refusal: words, anywhere: true })),
     async isDone({ itemid, name: truename, area: district, ...values }) {
       const known = (await ask(quiet))?.find((one) => String(one.itemid) === itemid)
       return known && isSameAddress(known, { ...values, truename, district })

@@ -2,7 +2,7 @@ import { reactive, toRefs, watch } from 'vue'
 import { type Address, type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askContent } from '@/common/leaving'
-import { findAddresses } from '@/common/pickup/chosenAddress'
+import { findAddresses, onBookChanged } from '@/common/pickup/chosenAddress'
 import { globalState } from '@/common/state'
 import { useLoading } from '@/common/useLoading'
 import { dropEmptyUser, user } from '@/common/user'
@@ -45,6 +45,7 @@ export function usePickupAddress(
   const { load, isLoading, untilKnown } = useLoading(find, () => isMissing)
   onHide(() => visit++)
   onShow(load)
+  onBookChanged(load)
   watch(isConnected, (isBack) => isBack && isMissing && isShown.value && load())
   // a login in another window
   watch(

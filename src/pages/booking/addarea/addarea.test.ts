@@ -5,6 +5,7 @@ import { chooseAddress, chosenAddress } from '@/common/pickup/chosenAddress'
 import { dialogs } from '@/platform/dialogs'
 import { back } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { answerWith } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useAddarea } from './addarea'
@@ -114,7 +115,11 @@ test('an address that a prize goes to is changed only after a question', async (
   // the forms ask for it as it is now
   expect(chosenAddress()).toBeUndefined()
 
-  chooseAddress(changed)
+  // whoever has left for the list may have got the deleted one once more
+  answerWith('user/deladdress', (serve) => {
+    chooseAddress(changed)
+    return serve()
+  })
   await logic.del()
   expect(chosenAddress()).toBeUndefined()
   expect(back).toHaveBeenCalledTimes(2)

@@ -5,12 +5,11 @@ import type { Values } from '@rules/signature'
 import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
 import { bareName, characterFault, contactFault, incomplete } from '@/common/pickup/addressChecks'
-import { chooseAddress } from '@/common/pickup/chosenAddress'
+import { changeBook } from '@/common/pickup/chosenAddress'
 import { loadRegions } from '@/common/pickup/regionTree'
 import { useAddressChange } from '@/common/pickup/useAddressChange'
 import { shorten } from '@/common/shorten'
 import { useBusy } from '@/common/useBusy'
-import { renewNumbers } from '@/common/openWishes'
 import { useClaim } from '@/common/useClaim'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { onOtherUser, user } from '@/common/user'
@@ -140,10 +139,10 @@ export function useAddarea() {
   const remove = useClaim<Values>({
     name: 'delete',
     send(values) {
-      renewNumbers()
-      chooseAddress(undefined)
       const request = { ...values, ...who('username', 'auth') }
-      return askService('user/deladdress', request, { anywhere: true, loading: '' })
+      return changeBook(() =>
+        askService('user/deladdress', request, { anywhere: true, loading: '' }),
+      )
     },
     isDone: async () => {
       const addresses = await askAddresses({ refusal: false, anywhere: true })

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Address } from '@rules/address'
-import { chosenAddress } from '@/common/pickup/chosenAddress'
+import { changeBook, chosenAddress } from '@/common/pickup/chosenAddress'
 import { dialogs } from '@/platform/dialogs'
 import { listen } from '@/platform/events'
 import { back, open } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { sent } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useAreaList } from './areaList'
@@ -81,6 +81,16 @@ test('an address that is tapped while the list loads is chosen as it is now, or 
   await tapDuringLoad(changed)
   expect(chosenAddress()).toMatchObject({ truename: '陈建国', address: '新街1号', status: 1 })
   expect(back).toHaveBeenCalledOnce()
+})
+
+test('a change that ends after its page was left stands in the list', async () => {
+  const { logic, named } = await openList()
+  const changed = { ...named('陈建国'), address: '新街1号' }
+  await changeBook(async () => {
+    answerWith('user/listaddress', () => Response.json({ isSucess: true, data: [changed] }))
+  })
+  await logic.use(named('陈建国'))
+  expect(chosenAddress()?.address).toBe('新街1号')
 })
 
 test('without a connection no address is chosen that may have changed', async () => {

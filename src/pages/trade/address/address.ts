@@ -3,8 +3,7 @@ import { type Address, defaultAddress } from '@rules/address'
 import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { get } from '@/common/jdRequest'
-import { chooseAddress } from '@/common/pickup/chosenAddress'
-import { renewNumbers } from '@/common/openWishes'
+import { changeBook, chooseAddress } from '@/common/pickup/chosenAddress'
 import { asUser, open } from '@/common/routes'
 import { askBook, bookValues } from '@/common/trade/useApplianceAddress'
 import { useBusy } from '@/common/useBusy'
@@ -82,11 +81,10 @@ export function useAddress() {
   })
 
   async function send(way: 'default' | 'del', itemid: Address['itemid']): Promise<boolean> {
-    renewNumbers()
-    // until the list has come again, the other forms ask for an address themselves
-    chooseAddress(undefined)
     const values = { ...bookValues(), itemid }
-    const { ok, wish } = await askService(`user/${way}address`, values, { send: get, loading: '' })
+    const { ok, wish } = await changeBook(() =>
+      askService(`user/${way}address`, values, { send: get, loading: '' }),
+    )
     // that can be said again, also after another choice
     settleWish(wish)
     return ok
