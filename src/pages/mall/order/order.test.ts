@@ -102,6 +102,20 @@ test.each(['mall/show', 'mall/pricermbrate', 'user/listaddress', 'promotioncoupo
   },
 )
 
+test('coupons that were refused at first are taken by themselves once they come', async () => {
+  let isRefused = true
+  answerWith('promotioncoupon/usable_new', (serve) =>
+    isRefused ? Response.json({ isSucess: false, message: '活动太火爆了' }) : serve(),
+  )
+  await logIn()
+  const { logic, show } = openPage(useOrder, { itemid: '806', s1: '默认规格' })
+  await answerDialog()
+  isRefused = false
+  await show(false)
+  await show(true)
+  await vi.waitFor(() => expect(logic.couponid.value).toBeTruthy())
+})
+
 test('an answer that hangs since an earlier visit keeps nobody waiting', async () => {
   let isFirst = true
   answerWith('mall/pricermbrate', (serve) => {

@@ -36,9 +36,10 @@ export function useOrder() {
   const { itemid, s1 = '', stockindex = '', yuyueid = '', type = '' } = query
   const symbolNum = Number(query.symbolNum) || 1
 
-  const { answer, load } = useOwnAnswer(() => {
+  const { answer, load } = useOwnAnswer(async () => {
     const values = { itemid, ...who('username', 'appkey') }
-    return askPart<GoodsAnswer>('mall/show', values, { refusal: {} })
+    const found = await askPart<GoodsAnswer>('mall/show', values, { refusal: {} })
+    return found?.show && found
   })
   const main = computed(() => answer.value?.show)
   const stock = computed(() => answer.value?.stocks?.[stockindex])
@@ -123,7 +124,8 @@ export function useOrder() {
         LnbYH.value = reply
         return
       }
-      const wanted = String(found.value ? couponid.value : main.value?.user_coupon_id)
+      const hasChoice = couponlist.value.length > 0
+      const wanted = String(hasChoice ? couponid.value : main.value?.user_coupon_id)
       found.value = readList(reply.coupon)
       needsPickup.value = !isOn(reply.has_finish_brand ?? 1)
       const known = couponlist.value.find((one) => String(one.coupon_id) === wanted)

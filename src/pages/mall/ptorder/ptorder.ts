@@ -18,9 +18,10 @@ interface Details extends Activity {
 export function usePtorder() {
   const { itemid, cid = '', s1 = '', yuyueid = '', type = '' } = usePage().query
 
-  const { answer: main, load } = useOwnAnswer(() => {
+  const { answer: main, load } = useOwnAnswer(async () => {
     const values = { actid: itemid, ...groupValues() }
-    return askPart<Details>('promotioncollage/show', values, { refusal: {} })
+    const found = await askPart<Details>('promotioncollage/show', values, { refusal: {} })
+    return found?.mall_id ? found : undefined
   })
 
   const checkout = useCheckout({
