@@ -4,6 +4,7 @@ import { signAnswer, signRequest } from '../rules/signature'
 import { areas } from './areas'
 import { type Call, type Endpoint, type Endpoints, Refusal, type Reply } from './core/endpoint'
 import { type Message, readMessage } from './core/form'
+import { dataBegan } from './core/sampleTime'
 import type { Store } from './core/store'
 import { needUser } from './ledger/users'
 import { answerOnce, wishOf } from './ledger/wishes'
@@ -86,6 +87,8 @@ function openCall(
   }
   const call = { text, need, token, store, settings, areas, now: store.now() }
   store.settle(() => {
+    // with the first call of all, not when somebody first looks at what counts from then
+    dataBegan(call)
     for (const area of areas) area.settle?.(call)
   })
   return call

@@ -12,17 +12,21 @@ test('a medal that was earned can be claimed until the last day of its activity'
       .find(({ itemid }: { itemid: string }) => itemid === lid)
   const claim = () => ask('promotionmedal/getmedal', { lid })
 
+  // the days count from then, though nobody looks at the medal yet
+  await ask('user/userinfo')
+  days = 2
   const { status, exchange } = await activity()
   const { lid, standard, user_mall_count, begin, end, count_down_day } = exchange
   expect(status).toBe(1)
   expect(user_mall_count).toBeGreaterThanOrEqual(standard)
   expect(await medal()).toMatchObject({ isget: 0, url: '/pages/myzs/myzs' })
 
-  days = count_down_day + 1
+  const lastDay = days + count_down_day
+  days = lastDay + 1
   expect(await activity()).toMatchObject({ status: 0 })
   expect(await claim()).toMatchObject({ isSucess: false, message: '活动已经结束' })
 
-  days = count_down_day
+  days = lastDay
   const last = { begin, end, user_mall_count, count_down_day: 0 }
   expect(await activity()).toMatchObject({ status: 1, exchange: last })
   expect((await claim()).isSucess).toBe(true)
