@@ -127,13 +127,20 @@ test('what comes once is done when its list has it, whether or not that could be
   expect(send).toHaveBeenCalledOnce()
 })
 
-test('a tap without a connection sends nothing, and says so', async () => {
-  const { fulfil } = open({ look: async () => undefined })
-  isAnswered.value = false
-  await fulfil('A')
-  isAnswered.value = true
-  expect([service.taken, dialogs.toast?.text]).toEqual([[], '网络不可用，请稍后再试'])
-})
+test.each([0, 1])(
+  'a tap without a connection sends and asks nothing, and says so, with %i orders left open',
+  async (count) => {
+    const { fulfil } = open({ look: async () => undefined })
+    if (count) await fulfil('A')
+    dialogs.toast = undefined
+    isAnswered.value = false
+    const end = fulfil('A')
+    await vi.waitFor(() => expect(dialogs.toast?.text).toBe('网络不可用，请稍后再试'))
+    await end
+    isAnswered.value = true
+    expect(service.taken).toHaveLength(count)
+  },
+)
 
 test('where nobody can tell about an earlier one, the user decides', async () => {
   let canRead = true
