@@ -80,16 +80,14 @@ export function useCardPack() {
       const reply = await askService<object>('promotioncoupon/cardtocoupon', request, options)
       return { ...reply, message: reply.message || '兑换失败，请稍后重试' }
     },
-    async look() {
-      const found = await coupons.ask({ anywhere: true })
-      const own = found && [found.list1, found.list2, found.list3].flatMap((list) => readList(list))
-      return own?.map(({ itemid, coupon_id }) => ({ id: `${itemid} ${coupon_id}` }))
-    },
   })
-  /** Turns the number of a printed card into a coupon. */
+  /**
+   * Turns the number of a printed card into a coupon. The service takes it once; no list tells which
+   * coupon it has brought, so after a lost answer the user looks.
+   */
   const cashcoupon = once(async () => {
     const end = await redeem(couponkey.value)
-    if (!end) return
+    if (!end) return coupons.load()
     if ('refusal' in end) {
       const isWrong = end.refusal.message === '授权失败！'
       return showRefusal({ ...end.refusal, ...(isWrong && { message: '兑换码错误或已被使用！' }) })
