@@ -183,7 +183,7 @@ test('an address whose region stays unknown is not promised the old one’s pric
   await vi.waitFor(() => expect(logic.region.value).toBeUndefined())
   expect([logic.reward.prices.cash, globalState.qyPrice]).toEqual([undefined, {}])
   await logic.tj()
-  expect(dialogs.toast?.text).toContain('请检查网络')
+  expect(dialogs.toast?.text).toContain('没有查到上门信息')
 
   isLost = false
   await logic.tj()
@@ -192,6 +192,26 @@ test('an address whose region stays unknown is not promised the old one’s pric
   expect(logic.reward.prices.cash).toBeDefined()
   void logic.tj()
   await vi.waitFor(() => expect(sent('brand/edit')).toHaveLength(1))
+})
+
+test('a region that a tap has asked for again comes before that of an address chosen since', async () => {
+  const { logic } = await openOrder(cashOrder)
+  answerWith('citys', () => Promise.reject(new TypeError('lost')))
+  tapAddress({})
+  emit('modifyInfo', true)
+  await vi.waitFor(() => expect(logic.region.value).toBeUndefined())
+  const late = new Promise((resolve) => setTimeout(resolve, 60))
+  answerWith('citys', async (_, { province }) => {
+    if (province === '四川省') await late
+    return Response.json({ data: { status: Number(province !== '四川省') } })
+  })
+  const tap = logic.tj()
+  await vi.waitFor(() => expect(sent('citys')).toHaveLength(3))
+  tapAddress({ province: '浙江省' })
+  emit('modifyInfo', true)
+  expect(await answerDialog()).toBe('请选择日期')
+  await tap
+  await vi.waitFor(() => expect(logic.mode.value).toBe('slots'))
 })
 
 test('what is missing is asked for before anything is sent', async () => {

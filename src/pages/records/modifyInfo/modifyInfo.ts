@@ -14,11 +14,11 @@ import {
 import { bandsOf, bookedWeight } from '@rules/weights'
 import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
-import { pause } from '@/common/leaving'
+import { askContent, pause } from '@/common/leaving'
 import { useOrderChange } from '@/common/pickup/useOrderChange'
 import { onAddressChosen } from '@/common/pickup/chosenAddress'
 import { containsEmoji } from '@/common/converter'
-import { foundLate, kts, pickupMode, type Region } from '@/common/pickup/region'
+import { foundLate, kts, notFound, pickupMode, type Region } from '@/common/pickup/region'
 import { redirect } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
@@ -46,7 +46,7 @@ const changeable = [
 ] as const
 
 export function useModifyInfo() {
-  const { query, isShown } = usePage()
+  const { id: pageId, query, isShown } = usePage()
 
   const state = reactive({
     /** the order as it was booked */
@@ -162,8 +162,12 @@ export function useModifyInfo() {
   async function tj(): Promise<void> {
     const seen = state.region
     await moving
-    if (!state.region) await moveTo(state.address!)
-    if (!state.region) return
+    if (!state.region) {
+      // whoever chooses another address meanwhile gets that one's region after this one
+      moving = askContent(() => moveTo(state.address!), { pageId })
+      await moving
+    }
+    if (!state.region) return showToast(notFound)
     const missing = findMissing()
     if (missing) return tell(missing)
     if (state.region !== seen) return showToast(foundLate)
