@@ -4,7 +4,7 @@ import { askAddresses } from '@/common/account/account'
 import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport, report } from '@/common/api'
-import { askPart, askService, type Options } from '@/common/askService'
+import { askPart, askService, type Options, sayOffline } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { askLottery, type LotteryPeriod } from '@/common/rewards/lottery'
 import { useLottery } from '@/common/rewards/useLottery'
@@ -123,7 +123,9 @@ export function useGjzdetail() {
   })
   const isopened = computed(() => isCode(nowList.value?.isopened, 1))
 
-  const { address: addrssInfo } = useDefaultAddress(() => askAddresses({ refusal: false }))
+  const { address: addrssInfo, untilKnown } = useDefaultAddress(() =>
+    askAddresses({ refusal: false }),
+  )
   onShow(() => void getCouponList(true))
 
   const { once } = useBusy()
@@ -143,7 +145,8 @@ export function useGjzdetail() {
   const takeIn = once(async () => {
     const period = nowList.value
     const needsAddress = !isCode(period?.prize_type, 2)
-    if (!period || (needsAddress && !addrssInfo.value)) return
+    if (!period || (needsAddress && !(await untilKnown()))) return
+    if (needsAddress && !addrssInfo.value) return sayOffline()
     const address_id = needsAddress ? addrssInfo.value!.itemid : ''
     if (!(await join({ actid: period.itemid, address_id }))) return
     state.subDialog = false
