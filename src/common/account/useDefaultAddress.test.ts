@@ -12,7 +12,8 @@ test('nothing goes to an address that may have changed since the last visit', as
   await show(false)
   answerWith('user/listaddress', () => Promise.reject(new TypeError('lost')))
   await show(true)
-  expect(await logic.untilKnown()).toBe(true)
+  expect(await logic.untilKnown()).toBe(false)
+  expect(dialogs.toast?.text).toContain('没有查到地址')
   expect(logic.address.value).toBeUndefined()
 })
 

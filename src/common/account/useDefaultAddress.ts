@@ -24,11 +24,15 @@ export function useDefaultAddress(
     address,
     /** how many there are: without a default one, the user has to choose */
     len: computed(() => book.value?.length),
-    /** Gives false, and says so, when another address has come than the user was reading. */
+    /** Gives false, and says so, when no answer came, or another address than the user was reading. */
     async untilKnown(): Promise<boolean> {
       const seen = JSON.stringify(address.value)
-      // nothing goes to an address from an earlier visit, which may have changed since
-      if (!(await untilKnown())) book.value = undefined
+      if (!(await untilKnown())) {
+        // nothing goes to an address from an earlier visit, which may have changed since
+        book.value = undefined
+        showToast('没有查到地址，请稍后再试')
+        return false
+      }
       const isRead = !address.value || JSON.stringify(address.value) === seen
       if (!isRead) showToast('刚查到地址，请核对后再提交')
       return isRead

@@ -2,7 +2,6 @@ import { reactive, toRefs } from 'vue'
 import { writeAddress } from '@rules/address'
 import type { Code } from '@rules/codes'
 import { useDefaultAddress } from '@/common/account/useDefaultAddress'
-import { sayOffline } from '@/common/askService'
 import { findAddresses } from '@/common/pickup/chosenAddress'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -56,7 +55,6 @@ export function useGiftClaim(onClaimed: () => unknown) {
   const claimBenefit = useBenefitClaim({ title: '提示', cancel: '取消' })
   const submit = once(async () => {
     if (!(await untilKnown())) return
-    if (address.value === undefined) return sayOffline()
     const { truename = '', mobile = '' } = address.value ?? {}
     const place = address.value ? writeAddress(address.value) : ''
     const to = { truename, mobile, address: place }

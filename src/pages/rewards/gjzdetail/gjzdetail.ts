@@ -4,7 +4,7 @@ import { askAddresses } from '@/common/account/account'
 import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport, report } from '@/common/api'
-import { askPart, askService, type Options, sayOffline } from '@/common/askService'
+import { askPart, askService, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { askLottery, type LotteryPeriod } from '@/common/rewards/lottery'
 import { useLottery } from '@/common/rewards/useLottery'
@@ -146,7 +146,7 @@ export function useGjzdetail() {
     const period = nowList.value
     const needsAddress = !isCode(period?.prize_type, 2)
     if (!period || (needsAddress && !(await untilKnown()))) return
-    if (needsAddress && !addrssInfo.value) return sayOffline()
+    if (needsAddress && !addrssInfo.value) return
     const address_id = needsAddress ? addrssInfo.value!.itemid : ''
     if (!(await join({ actid: period.itemid, address_id }))) return
     state.subDialog = false

@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
 import { isLuxuryDecision, isLuxuryTime, luxuryDays, luxuryTimes } from '@rules/luxury'
 import { askService } from '@/common/askService'
-import { chosenAddress } from '@/common/pickup/chosenAddress'
+import { chosenAddress, onBookChanged } from '@/common/pickup/chosenAddress'
 import { useLuxuryOrder } from '@/common/trade/luxury'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -17,7 +17,8 @@ export function useLuxuryGoodsOrder() {
   const { id = '' } = usePage().query
   const { answer: orderInfo, hasFailed, refusal, load } = useLuxuryOrder(id)
   /** the address that was last chosen anywhere */
-  const { answer: sendInfo } = useFreshAnswer(async () => chosenAddress() ?? null)
+  const { answer: sendInfo, load: findChosen } = useFreshAnswer(async () => chosenAddress() ?? null)
+  onBookChanged(findChosen)
 
   const state = reactive({
     dateShow: false,
