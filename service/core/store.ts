@@ -2,7 +2,6 @@ import {
   appendFileSync,
   existsSync,
   mkdirSync,
-  readFileSync,
   renameSync,
   rmSync,
   statSync,
@@ -11,7 +10,7 @@ import {
 import { dirname } from 'node:path'
 import { apply, create, current, isDraft, type Patches } from 'mutative'
 import { readSettings, type Settings } from '../../rules/settings'
-import { readLines } from './lines'
+import { readLines, readParts } from './lines'
 import { type Chance, machine, type World } from './world'
 
 /** Raised when the service can't read the data of before any more. */
@@ -245,7 +244,7 @@ function readState(file: string): { changes: number; data: Data } | undefined {
   const found = statSync(file, { throwIfNoEntry: false })
   if (!found) return undefined
   if (!found.isFile()) throw new Error(`${file} is no ordinary file`)
-  const text = readFileSync(file, 'utf8')
+  const text = [...readParts(file)].join('')
   try {
     const state = JSON.parse(text)
     if (state.format === format && isData(state.data) && Number.isInteger(state.changes)) {
