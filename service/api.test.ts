@@ -210,6 +210,16 @@ test('deleting the data file starts afresh, whatever its log tells', () => {
   expect(list(new Store(file))).toEqual([1])
 })
 
+test('a log that is deleted while the app runs takes nothing along', () => {
+  const file = dataFile()
+  const list = content<number[]>('list', () => [1])
+  const store = new Store(file)
+  for (const value of [2, 3]) store.change(() => list(store).push(value))
+  rmSync(`${file}.log`)
+  for (const value of [4, 5]) store.change(() => list(store).push(value))
+  expect(list(new Store(file))).toEqual([1, 2, 3, 4, 5])
+})
+
 test.each(['{"format":3,"data":{"list":"text"},"changes":0}', '{"format":3,"data":[]}', '{"list'])(
   'a file that holds %s is set aside',
   (text) => {

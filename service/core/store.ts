@@ -174,7 +174,7 @@ export class Store {
   private keep(data: Data, patches: Patches, canWait: boolean): void {
     const change = this.changes + 1
     try {
-      if (this.mustFold) this.fold(data, change)
+      if (this.mustFold || this.isLogGone()) this.fold(data, change)
       else {
         this.write(change, patches)
         if (statSync(this.log).size > this.logLimit) this.shortenLog(data, change)
@@ -187,6 +187,12 @@ export class Store {
     }
     this.data = data
     this.changes = change
+  }
+
+  /** Whether somebody has deleted the log alone while the app runs: all that it told is still here. */
+  private isLogGone(): boolean {
+    const hadLines = Object.keys(this.writers).length > 0
+    return hadLines && !existsSync(this.log) && existsSync(this.file)
   }
 
   private write(change: number, patches: Patches): void {
