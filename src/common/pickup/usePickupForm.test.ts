@@ -240,6 +240,19 @@ test('a time that nobody chose is suggested anew for another region, and told by
   expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.objectContaining(told))
 })
 
+test('a pickup within two hours begins no earlier than couriers do, also just after another booking', async () => {
+  vi.setSystemTime(new Date(2026, 11, 24, 7, 53))
+  const first = await openFilledForm()
+  first.form.pickup = { date: '2026-12-25', brandtime: '8:00-10:00' }
+  await first.form.formSubmit()
+  vi.setSystemTime(new Date(2026, 11, 24, 7, 56))
+  const { form, onBooked } = await openFilledForm()
+  form.pickup = { date: '2026-12-24', brandtime: '当前两小时' }
+  await form.formSubmit()
+  expect(sent('form').at(-1)).toMatchObject({ brandtime: '08:01', brandendtime: '10:01' })
+  expect(onBooked).toHaveBeenCalled()
+})
+
 test('a booking whose answer got lost is told before another one is booked', async () => {
   await logIn()
   const { form, show, onBooked } = await openFilledForm()

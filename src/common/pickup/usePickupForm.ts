@@ -154,7 +154,8 @@ export function usePickupForm(options: Options) {
     const contact = address.value ?? nowhere
     const { truename: name, mobile, province, city, district, address: street } = contact
     const { date, brandtime } = pickup.value!
-    const { start, end } = windowTimes(brandtime, momentOfOrder())
+    const isSoon = brandtime === withinTwoHours
+    const { start, end } = windowTimes(brandtime, isSoon ? momentOfOrder() : new Date())
     const weight = bands[state.scaleflag - 1]?.text ?? ''
     const ticked = state.noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const brandnote = writeNote(ticked, state.note)
@@ -164,7 +165,7 @@ export function usePickupForm(options: Options) {
       dizhi: writeAddress(contact),
       time: brandtime,
       // when that is, also for who looks at the page later
-      ...(brandtime === withinTwoHours && { hours: windowName(start, end) }),
+      ...(isSoon && { hours: windowName(start, end) }),
       date,
       phone: mobile,
       scale: weight,
