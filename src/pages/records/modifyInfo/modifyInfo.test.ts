@@ -214,6 +214,20 @@ test('a region that a tap has asked for again comes before that of an address ch
   await vi.waitFor(() => expect(logic.mode.value).toBe('slots'))
 })
 
+test('nothing is saved for an address that was chosen after the tap', async () => {
+  const { logic, show } = await openOrder(cashOrder)
+  tapAddress({ province: '浙江省' })
+  emit('modifyInfo', true)
+  const tap = logic.tj()
+  await show(false)
+  await show(true)
+  tapAddress({ province: '江苏省' })
+  emit('modifyInfo', true)
+  await tap
+  expect(dialogs.toast?.text).toContain('请核对')
+  expect([logic.address.value?.province, sent('brand/edit')]).toEqual(['江苏省', []])
+})
+
 test('what is missing is asked for before anything is sent', async () => {
   answer('brand/orderinfo', {
     data: { ...booked, address: '', truename: '小鹭🌸', fixed_type: 'practice_certificate' },

@@ -161,7 +161,9 @@ export function useModifyInfo() {
   /** Sends the changed pickup. */
   async function tj(): Promise<void> {
     const seen = state.region
-    await moving
+    let awaited
+    // another address may be chosen meanwhile
+    while (awaited !== moving) await (awaited = moving)
     if (!state.region) {
       // whoever chooses another address meanwhile gets that one's region after this one
       moving = askContent(() => moveTo(state.address!), { pageId })
