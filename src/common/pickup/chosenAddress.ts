@@ -22,15 +22,18 @@ export function chooseAddress(area: Address | undefined): void {
   setStorage(key, { area: area ?? '' })
 }
 
-/** Sends a change of the address book: the address that was chosen before may be another by now. */
-export async function changeBook<Answer>(send: () => Promise<Answer>): Promise<Answer> {
+/** Sends a change of an address in the book: the one that was chosen before may be another by now. */
+export async function changeBook<Answer>(
+  itemid: Address['itemid'],
+  send: () => Promise<Answer>,
+): Promise<Answer> {
   renewNumbers()
   chooseAddress(undefined)
   try {
     return await send()
   } finally {
-    // who has left meanwhile may have got the old one once more
-    chooseAddress(undefined)
+    // who has left meanwhile may have got the old one once more, or has chosen another, which stays
+    if (String(chosenAddress()?.itemid) === String(itemid)) chooseAddress(undefined)
     emit('addressBook', true)
   }
 }

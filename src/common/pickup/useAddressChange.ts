@@ -42,7 +42,10 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
 
   const change = useClaim<Values>({
     name: 'change',
-    send: (values) => changeBook(() => send('edit', values, { refusal: words, anywhere: true })),
+    send: (values) =>
+      changeBook(String(values.itemid), () =>
+        send('edit', values, { refusal: words, anywhere: true }),
+      ),
     async isDone({ itemid, name: truename, area: district, ...values }) {
       const known = (await ask(quiet))?.find((one) => String(one.itemid) === itemid)
       return known && isSameAddress(known, { ...values, truename, district })

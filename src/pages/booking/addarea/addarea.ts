@@ -140,7 +140,7 @@ export function useAddarea() {
     name: 'delete',
     send(values) {
       const request = { ...values, ...who('username', 'auth') }
-      return changeBook(() =>
+      return changeBook(areaid, () =>
         askService('user/deladdress', request, { anywhere: true, loading: '' }),
       )
     },

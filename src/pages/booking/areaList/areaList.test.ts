@@ -86,11 +86,20 @@ test('an address that is tapped while the list loads is chosen as it is now, or 
 test('a change that ends after its page was left stands in the list', async () => {
   const { logic, named } = await openList()
   const changed = { ...named('陈建国'), address: '新街1号' }
-  await changeBook(async () => {
+  await changeBook(changed.itemid, async () => {
     answerWith('user/listaddress', () => Response.json({ isSucess: true, data: [changed] }))
   })
   await logic.use(named('陈建国'))
   expect(chosenAddress()?.address).toBe('新街1号')
+})
+
+test('whoever chooses another address while a change is on its way keeps that one', async () => {
+  const { logic, named, show } = await openList()
+  await changeBook(named('陈小鹭').itemid, async () => {
+    await logic.use(named('陈建国'))
+    await show(false)
+  })
+  expect(chosenAddress()?.truename).toBe('陈建国')
 })
 
 test('without a connection no address is chosen that may have changed', async () => {

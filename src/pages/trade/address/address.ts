@@ -82,7 +82,7 @@ export function useAddress() {
 
   async function send(way: 'default' | 'del', itemid: Address['itemid']): Promise<boolean> {
     const values = { ...bookValues(), itemid }
-    const { ok, wish } = await changeBook(() =>
+    const { ok, wish } = await changeBook(itemid, () =>
       askService(`user/${way}address`, values, { send: get, loading: '' }),
     )
     // that can be said again, also after another choice
