@@ -4,6 +4,7 @@ import type { Values } from '@rules/signature'
 import { type Options, type Reply, showRefusal } from '@/common/askService'
 import { useClaim } from '@/common/useClaim'
 import { useWish } from '@/common/useWish'
+import { emit } from '@/platform/events'
 import { changeBook } from './chosenAddress'
 
 interface Book {
@@ -35,6 +36,8 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
   /** `leave` says the text, and leaves the page. */
   async function add(values: Values, leave: (text: string) => Promise<void>, text: string) {
     const end = await fulfil(values)
+    // who has gone back to the list meanwhile finds it there
+    emit('addressBook', true)
     if (!end) return
     if ('id' in end) await follow(() => leave(text), text)
     else await showRefusal(end.refusal, words)
