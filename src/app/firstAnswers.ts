@@ -36,8 +36,10 @@ export function useFirstAnswers(
       setTimeout(() => (isWaiting.value = false), 3000),
     )
   watch(screen, wait, { once: true })
-  // what it had held back may be all that the page shows before the last answer
-  watch(isWaiting, () => !isBare(scroller.value!) && endLoading(), { flush: 'post' })
+  // what it had held back may be all that the page shows before the last answer; a closed one shows nothing
+  watch(isWaiting, () => scroller.value && !isBare(scroller.value) && endLoading(), {
+    flush: 'post',
+  })
 
   const hasAll = () => Boolean(screen.value) && !awaited.value
   const unwatch = watch(
