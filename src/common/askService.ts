@@ -69,11 +69,9 @@ export async function askService<Data>(
   endLoading?.()
   if (byData && Object.keys(Object(reply.data)).length) reply.ok = true
   if (!anywhere) await untilBack()
+  const isToldBelow = reply.message && refusal && refusal !== 'login'
   // what is asked `anywhere` tells by itself how it went
-  if (reply.isLost && action && !anywhere) {
-    if (reply.message && (!refusal || refusal === 'login')) showToast(reply.message)
-    else sayOffline()
-  }
+  if (action && !anywhere && !isToldBelow) sayLost(reply)
   // only a gateway's error page has a message
   if (reply.ok || (reply.isLost && (anywhere || !reply.message))) return reply
   if (content) content.refusal = reply.message
@@ -94,9 +92,14 @@ export async function askService<Data>(
 /** What is said after a tap when the service has refused without words. */
 export const notDone = '没有提交成功，请再试一次'
 
-/** Whoever taps while there is no connection reads why nothing happens. */
-export function sayOffline(): void {
-  if (!isConnected.value) showToast('网络连接不可用，请检查网络')
+/**
+ * Whoever taps reads why no answer came: a gateway's error page stands in its place, or there is no
+ * connection.
+ */
+export function sayLost({ isLost, message }: Pick<Reply<unknown>, 'isLost' | 'message'>): void {
+  if (!isLost) return
+  if (message) showToast(message)
+  else if (!isConnected.value) showToast('网络连接不可用，请检查网络')
 }
 
 /**
@@ -109,7 +112,10 @@ export async function askPart<Data>(
   values?: Values,
   options?: Options,
 ): Promise<Data | undefined> {
-  const { ok, data } = await askService<Data>(endpoint, values, { refusal: false, ...options })
+  return readPart(await askService<Data>(endpoint, values, { refusal: false, ...options }))
+}
+
+export function readPart<Data>({ ok, data }: Reply<Data>): Data | undefined {
   return ok && data && !Array.isArray(data) ? data : undefined
 }
 

@@ -3,18 +3,21 @@ import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { authorizeWeixin, loginAlipay } from '@/platform/otherApps'
 import { removeStorage, setStorage } from '@/platform/storage'
-import { askPart, type Options } from '../askService'
+import { askPart, askService, type Options, readPart, sayLost } from '../askService'
 import { post } from '../request'
 import { globalState } from '../state'
 import { signed } from '../who'
 
-/** Asks the service for a login; a refusal has been shown when nothing comes back. */
+/** Asks the service for a login; the user knows why when nothing comes back. */
 export async function askLogin(
   endpoint: string,
   values: Values,
   options: Options = {},
 ): Promise<LoginAnswer | undefined> {
-  return askPart(endpoint, values, { loading: '登录中', refusal: {}, anywhere: true, ...options })
+  const asking = { loading: '登录中', anywhere: true, ...options }
+  const reply = await askService<LoginAnswer>(endpoint, values, asking)
+  sayLost(reply)
+  return readPart(reply)
 }
 
 export async function loginByWeixin(): Promise<LoginAnswer | undefined> {

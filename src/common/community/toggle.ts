@@ -1,6 +1,6 @@
 import { type Code, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { askService, type Options, sayOffline } from '@/common/askService'
+import { askService, type Options, sayLost } from '@/common/askService'
 
 interface Answer {
   /** the new state, as each of the two names it */
@@ -42,7 +42,7 @@ export async function toggle(
   running.delete(name)
   if (reply.isLost) {
     lost.add(name)
-    sayOffline()
+    sayLost(reply)
   }
   if (!reply.ok) return undefined
   lost.delete(name)

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { type Code, isOn, type UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
-import { askService, type Options, sayOffline } from '@/common/askService'
+import { askService, type Options, sayLost } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { readList } from '@/common/readAnswer'
 import { asUser } from '@/common/routes'
@@ -80,10 +80,10 @@ export function usePledge(kind: PledgeKind) {
   const { isBusy, once } = useBusy()
   const pledge = once(async () => {
     const request = { ...signed('username'), ...kind.sayValues }
-    await askService(kind.say, request, { anywhere: true })
+    const reply = await askService(kind.say, request, { anywhere: true })
     // it may be made also when the answer got lost, or on another phone
     await load()
-    sayOffline()
+    sayLost(reply)
   })
   const subscribe = once(async () => {
     const isWanted = await ask(`${reminder}为您发送活动打卡提醒，好吗？`, {

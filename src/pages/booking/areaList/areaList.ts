@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { type Address, defaultAddress } from '@rules/address'
 import { askAddresses } from '@/common/account/account'
-import { askService, sayOffline } from '@/common/askService'
+import { askService, sayLost } from '@/common/askService'
 import { pause } from '@/common/leaving'
 import { chooseAddress, onBookChanged } from '@/common/pickup/chosenAddress'
 import { asUser, open } from '@/common/routes'
@@ -60,7 +60,7 @@ export function useAreaList() {
   async function findKnown(itemid: Address['itemid']): Promise<Address | undefined> {
     const isKnown = await untilKnown().finally(showLoading())
     if (isKnown) return arealist.value?.find((one) => String(one.itemid) === String(itemid))
-    sayOffline()
+    sayLost({ isLost: true })
     return undefined
   }
 

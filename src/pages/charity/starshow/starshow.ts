@@ -1,7 +1,7 @@
 import { reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Code, type Flag, isOn, type UnreadList } from '@rules/codes'
 import { myShare, myTimeline, pointReport } from '@/common/api'
-import { askPart, askService, type Options, sayOffline } from '@/common/askService'
+import { askPart, askService, type Options, sayLost } from '@/common/askService'
 import type { TeamRow } from '@/common/charity/teamRows'
 import type { Team, Welfare } from '@/common/charity/teams'
 import { forbiddenText, valle } from '@/common/converter'
@@ -147,13 +147,13 @@ export function useStarshow() {
 
   async function turn({ itemid: cid, ispoint, point }: TeamComment): Promise<void> {
     const request = { ...signed('username'), cid }
-    const { ok, wish } = await askService('promotionstar/point', request, options)
-    if (!ok) {
+    const reply = await askService('promotionstar/point', request, options)
+    if (!reply.ok) {
       // the team tells how the heart stands by now
       const before = main.value
       await load()
-      if (main.value !== before) settleWish(wish)
-      return sayOffline()
+      if (main.value !== before) settleWish(reply.wish)
+      return sayLost(reply)
     }
     const now = { ispoint: !isOn(ispoint), point: Number(point) + (isOn(ispoint) ? -1 : 1) }
     keepSwitched(`heart ${cid}`, now)
@@ -163,9 +163,9 @@ export function useStarshow() {
   const remove = once(async (cid: string) => {
     renewNumbers()
     const request = { ...signed('username'), cid }
-    await askService('promotionstar/delcomment', request, options)
+    const reply = await askService('promotionstar/delcomment', request, options)
     await load()
-    sayOffline()
+    sayLost(reply)
   })
 
   /** A share that went out counts for the team. */

@@ -1,9 +1,10 @@
-import { askService } from '@/common/askService'
+import { askService, readPart, sayLost } from '@/common/askService'
+import { askAccount } from '@/common/account/account'
 import { authorizeAlipay } from '@/common/account/loginWays'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
 import { changeUser } from '@/common/user'
-import { askUserInfo } from '@/common/account/userInfo'
+import type { UserInfo } from '@/common/account/userInfo'
 import { who } from '@/common/who'
 import { usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
@@ -21,14 +22,18 @@ export function useAntForest() {
   async function alibind(authcode: string): Promise<boolean> {
     const { channel, osName: device } = globalState
     const request = { ...who('username'), authcode, channel, device, bind_energy: 1 }
-    return (
-      await askService('aliapp/bind', request, { anywhere: true, refusal: { confirm: '确定' } })
-    ).ok
+    const options = { anywhere: true, refusal: { confirm: '确定' } }
+    const reply = await askService('aliapp/bind', request, options)
+    sayLost(reply)
+    return reply.ok
   }
 
   async function memberInfo(): Promise<void> {
-    const values = { merchant_id: 1, app: globalState.app, version: 2 }
-    const info = await askUserInfo(values, { anywhere: true, refusal: false })
+    const values = { ...who('appkey'), merchant_id: 1, app: globalState.app, version: 2 }
+    const options = { anywhere: true, refusal: false } as const
+    const reply = await askAccount<UserInfo>('user/userinfo', values, options)
+    sayLost(reply)
+    const info = readPart(reply)
     if (!info) return
     changeUser({ alipayid: info.alipayid })
     if (isShown.value) await back()

@@ -2,7 +2,7 @@ import { onScopeDispose, reactive, ref, toRefs, watch } from 'vue'
 import { type Code, isOn } from '@rules/codes'
 import { readTime } from '@rules/dates'
 import { pointReport } from '@/common/api'
-import { sayOffline } from '@/common/askService'
+import { sayLost } from '@/common/askService'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -79,7 +79,7 @@ export function useCloudPet() {
     // the pet may be cared for also without an answer, or since another phone was first
     await loadPet()
     settleWish(reply.wish)
-    sayOffline()
+    sayLost(reply)
     const { ok, message, data } = reply
     if (!ok) return
     // one after the other: the back key would close the box below
