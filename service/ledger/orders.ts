@@ -72,7 +72,7 @@ export interface Order {
 const samples = (now: number, settings: Settings) =>
   [sampleOrders, rareOrders, barredOrders].flatMap((list) => list(now, settings))
 
-/** Where a sample order was paid out. */
+/** The step that pays an order out. */
 const paidAt = (order: Order) => (paysOnSigning(order) ? stands.signed : stands.inTransit)
 
 export const orders = content<Order[]>('orders', (now, _, settings) =>
@@ -119,15 +119,14 @@ export function needOrder(call: Call, id: string): Order {
 
 /** The steps that an order has gone so far, the latest first. */
 export function stepsOf(order: Order, { settings, now }: Pick<Call, 'settings' | 'now'>) {
-  const { bookedAt, standsAt, status, endedAt = now } = order
-  const isSample = standsAt !== undefined
-  const pace = isSample ? samplePace : Number(settings.orderStepSeconds) * 1000
-  // the machine's clock may have been set back since
-  const gone = standsAt ?? Math.max(0, endedAt - bookedAt) / pace
+  const { bookedAt, standsAt, status, endedAt = now, earned } = order
+  const pace = standsAt === undefined ? Number(settings.orderStepSeconds) * 1000 : samplePace
+  const gone = standsAt ?? (endedAt - bookedAt) / pace
+  // the steps may have been faster at an earlier start, and the machine's clock set back since
+  const least = earned ? paidAt(order) : 0
   const steps = road
-    .map(([step, after, inSample]) => ({ status: step, after: isSample ? inSample : after }))
-    .filter(({ after }) => after <= gone)
-    .map(({ status: step, after }) => ({ status: step, at: bookedAt + after * pace }))
+    .filter(([, after]) => after <= Math.max(least, gone))
+    .map(([step, after]) => ({ status: step, at: Math.min(bookedAt + after * pace, endedAt) }))
   return (status ? [...steps, { status, at: endedAt }] : steps).toReversed()
 }
 

@@ -1,7 +1,21 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
+import { timeText } from '../../rules/dates'
+import { orderStatus } from '../../rules/orders'
 import { readSettings } from '../../rules/settings'
+import { createService } from '../app'
 import type { Area } from '../area'
-import { askService, openService, openStore } from '../testing'
+import {
+  askService,
+  morning,
+  openService,
+  openStore,
+  samplePickup,
+  stepsTo,
+  testWorld,
+} from '../testing'
 import { entriesOf } from './entries'
 import { placeOrder, settleOrders } from './orders'
 import { sampleOrder } from './sampleOrder'
@@ -24,6 +38,34 @@ test('a pickup is paid out once, and every area learns of it once', () => {
   expect(told).toEqual([id, 'luniao', id, 'luniao'])
   const paid = entriesOf(at(100), users(store)[0]).filter(({ about }) => about === id)
   expect(paid.map(({ asset }) => asset)).toEqual(['coins', 'hearts', 'growth'])
+})
+
+test('a pickup that was paid stays so when the app starts at a slower pace', async () => {
+  const dataFile = join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
+  let now = morning
+  const world = testWorld(() => now)
+  const start = (pace: string) =>
+    createService(readSettings({ DATA_FILE: dataFile, ORDER_STEP_SECONDS: pace }), world)
+  const fast = start('5')
+  const pickup = { ...samplePickup, weight: '5-10KG', fixed_type: 'fixed_credit' }
+  const { data } = await askService(fast, 'form/add', { ...pickup, channel: 'star_qinghe' })
+  const id = data.brand_order_id
+  now += stepsTo('inTransit') * 5000
+  const { credit } = (await askService(fast, 'user/userinfo')).data
+
+  const slow = start('60')
+  const shown = (await askService(slow, 'brand/orderinfo', { id })).data
+  expect(shown).toMatchObject({ status: orderStatus.inTransit, credit: expect.any(Number) })
+  const times = shown.express_info[0].details.map(({ updated }: { updated: string }) => updated)
+  expect(times[0] <= timeText(now)).toBe(true)
+  expect(times).toEqual(times.toSorted().toReversed())
+  const cancelled = await askService(slow, 'brand/delete', { id, cancelreason: '不想要了' })
+  expect(cancelled).toMatchObject({ isSucess: false })
+  const team = { channel: 'star_qinghe' }
+  for (const page of ['homepage/show', 'promotionstar/star_user_list']) {
+    expect(await askService(slow, page, team), page).toMatchObject({ isSucess: true })
+  }
+  expect((await askService(slow, 'user/userinfo')).data.credit).toBe(credit)
 })
 
 test('sample pickups were booked in the app that the settings name', async () => {
