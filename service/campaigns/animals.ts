@@ -63,10 +63,10 @@ export const animalProjects: AnimalProject[] = [
     itemid: '34',
     name: '小巷猫咪的绝育基金',
     isOver: true,
-    transport: 1,
+    transport: 2,
     organize_name: '老城小巷猫咪互助会',
     organize_introduction: '互助会的邻居们给小巷里的四十多只猫做绝育，再放回原来的地方。',
-    targets: [target('medicine', '驱虫药', '集满后统一购买', 600, 431, 88, 5, '手术前后都要用到')],
+    targets: [target('medicine', '驱虫药', '集满后统一购买', 600, 600, 88, 5, '手术前后都要用到')],
   },
   {
     itemid: '33',

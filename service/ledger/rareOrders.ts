@@ -58,7 +58,7 @@ export function rareOrders(now: number, settings: Settings): Order[] {
       },
     ],
     [70 * day, signed, { fixed_type: '', more: { is_normal_animal: 1 } }],
-    [90 * day, signed, { fixed_type: '', channel: 'fufei', more: { envcash: [{ amount: 4.2 }] } }],
+    [90 * day, signed, { fixed_type: 'fixed_fufei', channel: 'fufei', more: beforeKinds }],
     [120 * day, signed, { fixed_type: '', channel: 'szmp', more: { renewstatus: 1 } }],
     [
       150 * day,
@@ -86,6 +86,8 @@ const firstNumber = 8_801_061_729_351_846
 /** A partner without a picture of its own in the app. */
 const partner = '3e90b7c41fa6528d'
 
+// its reward stands in a field of its own
+const beforeKinds = { fixed_status: 0, envcash: [{ amount: 5.4 }] }
 const redPacket = { is_new_zfb_order: 1 }
 const student = { student_name: '林小满' }
 const oldIsland = { welfarestatus: '{"version":7,"credit_price":8}', credit: 96, hearts: 3 }
