@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { type Code, isCode } from '@rules/codes'
 import { askList } from '@/common/askService'
 import { who } from '@/common/who'
 import { answerWith } from '@/testing/calls'
@@ -16,8 +17,9 @@ test('a favourite whose answer got lost can be dropped, and kept once more', asy
   /** the number of the favourite, as the list has it */
   const listed = async () => {
     const values = who('username', 'auth')
-    const all = await askList<{ itemid: string; tid: string }>('member/favorite_list', values)
-    return all!.find(({ tid }) => tid === '801')?.itemid ?? 0
+    const all = await askList<{ itemid: Code; tid: Code }>('member/favorite_list', values)
+    const found = all!.find(({ tid }) => isCode(tid, 801))
+    return found ? String(found.itemid) : 0
   }
   expect(await switchFavourite('801', 0)).toBe(0)
   isDown = false

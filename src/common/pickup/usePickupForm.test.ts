@@ -163,6 +163,7 @@ test('a second tap books nothing, however slow the answer and wherever the user 
 
   const submission = form.formSubmit()
   await form.formSubmit()
+  await vi.waitFor(() => expect(sent('form')).toHaveLength(1))
   await vi.advanceTimersByTimeAsync(6000)
   await show(false)
   await show(true)

@@ -50,5 +50,5 @@ test('the news of a level waits until the message before it is closed', async ()
   expect(page.newLevel).toBeUndefined()
   dialogs.modals[0].answer(true)
   await cared
-  expect(page.newLevel).toMatchObject({ level: 4 })
+  expect(Number(page.newLevel?.level)).toBe(4)
 })

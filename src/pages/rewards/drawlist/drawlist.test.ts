@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { isCode } from '@rules/codes'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
@@ -11,7 +12,7 @@ test('a coupon that is claimed after a card got lost is not taken for what the c
   logic.couponkey.value = 'QLN2026'
   answerWith('promotioncoupon/cardtocoupon', () => Promise.reject(new TypeError('lost')))
   await logic.cashcoupon()
-  await logic.getCoupon(logic.coupons.list.find(({ coupon_status }) => coupon_status === '0')!)
+  await logic.getCoupon(logic.coupons.list.find(({ coupon_status }) => isCode(coupon_status, 0))!)
   await logic.cashcoupon()
   expect(sent('promotioncoupon/cardtocoupon')).toHaveLength(2)
 })
