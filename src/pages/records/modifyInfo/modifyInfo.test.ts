@@ -284,6 +284,31 @@ test('when the answer to a change got lost, the order tells that it is saved', a
   expect(redirect).toHaveBeenCalledExactlyOnceWith('/pages/jlshow/jlshow', { id: cashOrder })
 })
 
+test.each<[string, Partial<OrderDetail>, (logic: ReturnType<typeof useModifyInfo>) => unknown]>([
+  [
+    'another new thing',
+    { fixed_type: 'fixed_renew', fixed_content: '{"mid":"7101","mall_title":"购物袋"}' },
+    ({ reward }) => (reward.goods = reward.mallListData!.find(({ itemid }) => itemid !== '7101')),
+  ],
+  [
+    'a window that ends later',
+    { exdate: '2126-01-05', brandtime: '08:00', brandendtime: '10:00' },
+    ({ timeHide }) => timeHide({ date: '2126-01-05', brandtime: '8:00-12:00' }),
+  ],
+])('%s is saved by the next tap when a gateway took the first one', async (_, values, change) => {
+  answer('brand/orderinfo', { data: { ...booked, ...values } })
+  const { logic } = await openOrder('x')
+  change(logic)
+  for (const endpoint of ['brand/orderinfo', 'brand/edit']) {
+    answerWith(endpoint, () => new Response('<h1>502 Bad Gateway</h1>', { status: 502 }))
+  }
+  await logic.tj()
+  answer('brand/orderinfo', { data: { ...booked, ...values } })
+  answer('brand/edit', { is_success: true, message: '修改成功' })
+  await logic.tj()
+  expect(sent('brand/edit')).toHaveLength(2)
+})
+
 test('an order is cancelled once, for a reason, after its user has seen what that costs', async () => {
   answer('brand/orderinfo', { data: { ...booked, id: cashOrder, credit_coupon_status: 1 } })
   const { logic } = await openOrder(cashOrder)

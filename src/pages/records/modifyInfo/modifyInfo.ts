@@ -1,7 +1,7 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { type Contact, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
-import { type OrderDetail, readOrder } from '@rules/orderRecord'
+import { chosenGoods, type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
 import {
   isOver,
@@ -41,6 +41,7 @@ const changeable = [
   'weight',
   'exdate',
   'brandtime',
+  'brandendtime',
   'brandnote',
   'student_name',
 ] as const
@@ -206,9 +207,11 @@ export function useModifyInfo() {
     isDone(order, wanted) {
       // without a kind the reward stays as it is
       const isRewarded = !wanted.fixed_type || wanted.fixed_type === order.fixed_type
+      const { mid = '' } = chosenGoods(order)
+      const hasGoods = wanted.fixed_type !== 'fixed_renew' || String(wanted.mall_id) === String(mid)
       const isSame = (name: (typeof changeable)[number]) =>
         String(order[name] ?? '') === String(wanted[name])
-      return isRewarded && changeable.every(isSame)
+      return isRewarded && hasGoods && changeable.every(isSame)
     },
   })
 
