@@ -29,3 +29,18 @@ test('reward money is paid out to an Alipay account that is bound on the way', a
     })
     .toContain('提现成功')
 })
+
+test('a statement that is open when a month ends offers the new one', async () => {
+  const app = await openApp('/#/pages/login/login')
+  await logIn(app)
+  await shown(app, 'index').waitFor()
+  await app.evaluate(() => (location.hash = '#/pages/bill/bill'))
+  const month = shown(app, 'bill').getByRole('button', { name: /年\d+月/ })
+  await month.waitFor()
+  const nextYear = new Date().getFullYear() + 1
+  await app.clock.setSystemTime(new Date(nextYear, 0, 1, 12))
+  await month.click()
+  await app.locator('.van-picker').getByText(String(nextYear)).click()
+  await app.getByRole('button', { name: '确认' }).click()
+  await expect.poll(() => month.innerText()).toContain(`${nextYear}年1月`)
+})
