@@ -71,7 +71,10 @@ export const homeServices: Endpoints = {
     const [, date = '', window = ''] =
       /^(\d{4}-\d\d-\d\d)\D+(\d\d:00-\d\d:00)$/.exec(text('reserve_time')) ?? []
     const day = openDays(new Date(now)).find((one) => one.date === date)
-    if (!Object.values(day?.time ?? {}).includes(window)) throw new Refusal('请选择上门时间')
+    if (!window) throw new Refusal('请选择上门时间')
+    if (!Object.values(day?.time ?? {}).includes(window)) {
+      throw new Refusal('上门时间已过，请重新选择')
+    }
     if (!text('address').trim()) throw new Refusal('请填写详细地址')
     const order: ServiceOrder = {
       id: newOrderNumber(call),

@@ -144,6 +144,8 @@ export function useHomeServicePlaceOrder() {
     if ('id' in outcome) {
       return follow(() => show(outcome.id), '下单成功，可在到家服务的订单中查看')
     }
+    // the chosen window may have begun meanwhile
+    void days.load()
     await showRefusal(outcome.refusal)
   })
 
