@@ -1,6 +1,7 @@
+import type { Ref } from 'vue'
 import type { Address } from '@rules/address'
 import { emit, listen } from '@/platform/events'
-import { usePage } from '@/platform/page'
+import { onHide, usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import { askAddresses } from '../account/account'
 import { renewNumbers } from '../openWishes'
@@ -42,6 +43,13 @@ export async function changeBook<Answer>(
 export function onBookChanged(run: () => unknown): void {
   const { isShown } = usePage()
   listen('addressBook', () => isShown.value && run())
+}
+
+/** Who comes back to an empty book may have added an address: it says that there is none once that is known. */
+export function forgetEmptyBook(book: Ref<Address[] | undefined>): void {
+  onHide(() => {
+    if (!book.value?.length) book.value = undefined
+  })
 }
 
 /** The chosen address, unless another user chose it. */

@@ -128,3 +128,14 @@ test.each([null, []])(
     expect(open).toHaveBeenCalledExactlyOnceWith('/pages/addarea/addarea', undefined)
   },
 )
+
+test('who has added the first address never reads that there is none', async () => {
+  answerWith('user/listaddress', () => Response.json({ isSucess: true, data: null }))
+  const { logic, show } = openPage(useAreaList)
+  await vi.waitFor(() => expect(logic.arealist.value).toEqual([]))
+  await show(false)
+  answerWith('user/listaddress', () => new Promise(() => {}))
+  await show(true)
+  expect(logic.arealist.value).toBeUndefined()
+  expect(dialogs.loadings).toMatchObject([{ text: '加载中' }])
+})

@@ -3,7 +3,7 @@ import { type Address, defaultAddress } from '@rules/address'
 import { askAddresses } from '@/common/account/account'
 import { askService, sayLost } from '@/common/askService'
 import { pause } from '@/common/leaving'
-import { chooseAddress, onBookChanged } from '@/common/pickup/chosenAddress'
+import { chooseAddress, forgetEmptyBook, onBookChanged } from '@/common/pickup/chosenAddress'
 import { asUser, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -23,6 +23,7 @@ export function useAreaList() {
     ...asked
   } = useOwnAnswer(() => askAddresses({ loading: '加载中' }))
   onBookChanged(asked.load)
+  forgetEmptyBook(arealist)
   /** of the address that was tapped, which has the mark at once */
   const tapped = ref<Address['itemid']>()
   onShow(() => (tapped.value = undefined))

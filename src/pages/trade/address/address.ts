@@ -3,7 +3,7 @@ import { type Address, defaultAddress } from '@rules/address'
 import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { get } from '@/common/jdRequest'
-import { changeBook, chooseAddress } from '@/common/pickup/chosenAddress'
+import { changeBook, chooseAddress, forgetEmptyBook } from '@/common/pickup/chosenAddress'
 import { asUser, open } from '@/common/routes'
 import { askBook, bookValues } from '@/common/trade/useApplianceAddress'
 import { useBusy } from '@/common/useBusy'
@@ -21,6 +21,7 @@ export function useAddress() {
     load: getList,
     ...asked
   } = useOwnAnswer(() => askBook({ loading: '加载中' }))
+  forgetEmptyBook(addressList)
   /** of the address that carries the mark of the default one */
   const tureId = ref('')
   /** An empty book opens the form by itself, but only once. */
