@@ -5,7 +5,7 @@ import { isConnected } from '@/platform/connection'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
 import type { Answer } from '@/platform/request'
 import { LostAnswer } from '@/platform/wishes'
-import { askingPage, comesBack, rememberPage, whatFor } from './leaving'
+import { askingPage, comesBack, countsAnywhere, rememberPage, whatFor } from './leaving'
 import { dropNulls, readList } from './readAnswer'
 import { type Envelope, get, type Parameters } from './request'
 import { kefu, open } from './routes'
@@ -49,7 +49,7 @@ export interface Options {
 export async function askService<Data>(
   endpoint: string,
   values: Values = {},
-  { send = get, loading, anywhere = false, byData = false, refusal = {} }: Options = {},
+  { send = get, loading, anywhere = countsAnywhere(), byData = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
   const { content, action } = whatFor()
   const endLoading = loading === undefined || content?.isQuiet ? undefined : showLoading(loading)

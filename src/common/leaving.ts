@@ -77,7 +77,7 @@ export function pageInSetup(): string | undefined {
 /** the page for which the next request goes out, though it may have been left */
 let sender: string | undefined
 
-/** Lets the request that `run` sends at once be that of a page, wherever the user is by now. */
+/** Lets what `run` asks at once count for a page, wherever the user is by now. */
 export function askFor<Answer>(pageId: string, run: () => Answer): Answer {
   sender = pageId
   try {
@@ -86,6 +86,9 @@ export function askFor<Answer>(pageId: string, run: () => Answer): Answer {
     sender = undefined
   }
 }
+
+/** Whether what is asked now was started by `askFor`. */
+export const countsAnywhere = () => sender !== undefined
 
 /** Where nothing else is known, the page on screen asks. */
 export function askingPage(): string | undefined {

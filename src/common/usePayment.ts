@@ -67,6 +67,10 @@ export function usePayment<Order extends Purchase>({
     const hasLeft = watchVisit(unpaidNote)
     const placed = await fulfil(order)
     if (!placed || 'refusal' in placed) return placed && {}
+    if (!user.value) {
+      showToast(unpaidNote)
+      return {}
+    }
     const { id } = placed
     const open = { at: Date.now(), order, id }
     if (!placed.isEarlier) {

@@ -5,7 +5,6 @@ import { back } from '@/platform/pages'
 import { askService, notDone, type Options as Asking, type Reply, showRefusal } from './askService'
 import { type Envelope, post } from './request'
 import { useWish } from './useWish'
-import { user } from './user'
 
 export const refusedContent = '内容含有违法违规信息，请重新编辑！'
 /** the same for what may have pictures */
@@ -49,7 +48,7 @@ export function usePublish<Text extends { content: string }>({
     refusal: false,
     anywhere: true,
   })
-  const { fulfil, follow } = useWish<Text>({
+  const { noteTap, fulfil, follow } = useWish<Text>({
     name,
     describe: () => '内容',
     done: '发布',
@@ -70,17 +69,17 @@ export function usePublish<Text extends { content: string }>({
 
   /** Has the service look at a text first; what it doesn't let pass is told. */
   async function check(content: string, refused = refusedContent): Promise<boolean> {
-    const author = user.value?.username
+    const { counts } = noteTap({ content } as Text)
     const options = { ...quietly('加载中'), send: post }
     const reply = await askService<{ errcode: Code }>('weapp/msgseccheck', { content }, options)
-    if (isCode(reply.data?.errcode, 0)) return user.value?.username === author
+    if (isCode(reply.data?.errcode, 0)) return counts()
     await refuse(reply.data ? { message: refused } : reply)
     return false
   }
 
   /** Gives the service's words once the text is there, and nothing when it isn't: the user knows why. */
   async function publish(text: Text): Promise<string | undefined> {
-    const end = await fulfil(text)
+    const end = await fulfil(text, noteTap({ content: text.content } as Text))
     if (end && 'refusal' in end) await refuse(end.refusal, words)
     return end && 'id' in end ? end.message || '提交成功' : undefined
   }

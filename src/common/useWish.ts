@@ -8,6 +8,7 @@ import { notDone, type Reply } from './askService'
 import { askFor, comesBack, isClosed } from './leaving'
 import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
 import { useFollow } from './useFollow'
+import { user } from './user'
 
 /** What the service says of an order that it has taken: its number, under one of its names. */
 interface Taken {
@@ -36,7 +37,7 @@ type End<Data> =
   | { refusal: Reply<unknown> }
 
 interface Options<Order, Data> {
-  /** asks `anywhere` and shows no refusal, so that it counts also when its page was left */
+  /** shows no refusal; it counts also when its page was left, as does what `look` asks */
   send: (order: Order) => Promise<Reply<Data> & Taken>
   /**
    * gives all entries that may be this order, old ones too, or nothing when they can't be read; left
@@ -57,6 +58,17 @@ interface Options<Order, Data> {
   sharedName?: string
 }
 
+/** What is asked of a tap once an answer has come. */
+interface Tap {
+  counts: () => boolean
+  hasLeft: () => boolean
+  /** whether somebody else is logged in by now */
+  isOthers: () => boolean
+}
+
+/** The last tap at each place, whatever has become of it. */
+const lastTaps = new Map<string, { pageId: string; order: unknown }>()
+
 const texts = {
   offline: '网络不可用，请稍后再试',
   unknown: '没有收到回复，可能已经提交成功，请稍后查看',
@@ -71,7 +83,7 @@ const texts = {
 export function useWish<Order, Data extends Taken = Taken>({
   send,
   look,
-  describe = () => '提交',
+  describe = () => '操作',
   done = '成功',
   more,
   comesOnce,
@@ -101,14 +113,33 @@ export function useWish<Order, Data extends Taken = Taken>({
   }
 
   /**
+   * Notes a tap, and tells after a look, which may have hung, whether it still counts: not when its
+   * user has gone, nor when they have tapped anew where its page was opened again. What is then not
+   * sent is told, unless the same was asked for anew or somebody else would read it.
+   */
+  function noteTap(order: Order): Tap {
+    const author = user.value?.username
+    lastTaps.set(place, { pageId, order })
+    const isOthers = () => Boolean(author && user.value) && user.value!.username !== author
+    function counts(): boolean {
+      const last = lastTaps.get(place)!
+      const isOwn = user.value?.username === author
+      if (isOwn && last.pageId === pageId) return true
+      const isRepeated = isOwn && isSame(last.order, order)
+      if (!isRepeated && !isOthers()) showToast(`您之前的${describe(order)}没有提交`)
+      return false
+    }
+    return { counts, hasLeft: watchVisit(), isOthers }
+  }
+
+  /**
    * Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told
    * then.
    */
-  async function fulfil(order: Order): Promise<End<Data> | undefined> {
-    const hasLeft = watchVisit()
+  async function fulfil(order: Order, tap = noteTap(order)): Promise<End<Data> | undefined> {
     const earlier = recallWish<Order>(place)
-    const end = earlier ? await endEarlier(earlier, order, hasLeft) : 'send'
-    return end === 'send' ? sendNew(order, hasLeft) : end
+    const end = earlier ? await endEarlier(earlier, order, tap) : 'send'
+    return end === 'send' ? sendNew(order, tap) : end
   }
 
   /**
@@ -118,9 +149,10 @@ export function useWish<Order, Data extends Taken = Taken>({
   async function endEarlier(
     earlier: OpenWish<Order>,
     order: Order,
-    hasLeft: () => boolean,
+    { counts, hasLeft }: Tap,
   ): Promise<End<Data> | 'send' | undefined> {
     const found = await find(earlier)
+    if (!counts()) return undefined
     const isEqual = isSame(earlier.order, order)
     const unpaid = found === undefined ? earlier.id : found?.state === 'unpaid' && found.id
     if (unpaid && isEqual) return { id: unpaid, isEarlier: true }
@@ -147,16 +179,19 @@ export function useWish<Order, Data extends Taken = Taken>({
   }
 
   /** Sends an order, and where its answer gets lost, looks whether it is there. */
-  async function sendNew(order: Order, hasLeft: () => boolean): Promise<End<Data> | undefined> {
-    const before = (await look?.(order))?.map(({ id }) => id)
+  async function sendNew(order: Order, tap: Tap): Promise<End<Data> | undefined> {
+    const before = (await readList(order))?.map(({ id }) => id)
+    if (!tap.counts()) return undefined
     if (look && !before && !isAnswered.value) return say(texts.offline, order)
     // only an order goes to an address
-    if (more && hasLeft()) return undefined
+    if (more && tap.hasLeft()) return undefined
     const wish = { at: Date.now(), order, before, number: numberFor(order) }
     // without a list to look at there is nothing to come back to
     if (look) keepWish(place, wish)
     const run = () => askFor(pageId, () => send(order))
     const reply = await (look ? sendAs(wish.number, run) : run())
+    // what has become of it is nobody else's matter
+    if (tap.isOthers()) return undefined
     if (reply.isLost) {
       const found = await find(wish)
       if (!found) return say(found === null ? notDone : texts.unknown, order)
@@ -180,10 +215,13 @@ export function useWish<Order, Data extends Taken = Taken>({
     return (isOnItsWay && open.number) || randomText()
   }
 
+  const readList = async (order: Order, earlier?: OpenWish<Order>) =>
+    askFor(pageId, () => look?.(order, earlier))
+
   /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
   async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
     const { id, before = comesOnce && [], order } = wish
-    const now = await look?.(order, wish)
+    const now = await readList(order, wish)
     if (!now || id) return now?.find((one) => one.id === id)
     // where nobody could read the list before, an entry may be older than the order
     if (!before) return now.length ? undefined : null
@@ -195,7 +233,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     showToast(isGone() ? `${describe(order)}：${text}` : text)
   }
 
-  return { place, fulfil, follow, watchVisit, isGone }
+  return { place, noteTap, fulfil, follow, watchVisit, isGone }
 }
 
 function isSame(one: unknown, other: unknown): boolean {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { askUserInfo } from '@/common/account/userInfo'
 import { refusedContent, refusedPost } from '@/common/usePublish'
+import { dropUser } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { useStarshow } from '@/pages/charity/starshow/starshow'
@@ -10,7 +11,7 @@ import { useQuestionShow } from '@/pages/community/questionShow/questionShow'
 import { useAskadd } from '@/pages/help/askadd/askadd'
 import { useOrder } from '@/pages/mall/order/order'
 import { answerWith, sent } from './calls'
-import { logIn } from './logIn'
+import { logIn, logInByWeixin } from './logIn'
 import { answerDialog, openPage } from './openPage'
 
 beforeEach(async () => {
@@ -125,6 +126,26 @@ test('whoever leaves right after the tap still pays with coins, or reads why not
     expect(before - (await credit())).toBe(cost)
   }
   expect(dialogs.modals).toEqual([])
+})
+
+test.each([
+  ['nobody', () => {}, '订单已提交，还没有付款'],
+  ['the next user', () => logInByWeixin('the next user'), undefined],
+])('coins of a buyer who has logged out are not asked of %s', async (_, follow, note) => {
+  const { logic, close } = openPage(useOrder, { itemid: '831', s1: '默认规格' })
+  await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+  answerWith('mall/order', async (serve) => {
+    const answer = await serve()
+    close()
+    dropUser()
+    await follow()
+    return answer
+  })
+  void logic.submit()
+  await vi.waitFor(() => expect(sent('mall/order')).toHaveLength(1))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect([dialogs.toast?.text, dialogs.modals]).toEqual([note, []])
+  expect(sent('mall/pay')).toHaveLength(0)
 })
 
 test('a refused order is told on its own page, once the user is back there', async () => {

@@ -1,0 +1,107 @@
+import { expect, test, vi } from 'vitest'
+import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { dialogs } from '@/platform/dialogs'
+import { usePearlDetails } from '@/pages/charity/PearlDetails/PearlDetails'
+import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
+import { useModifyInfo } from '@/pages/records/modifyInfo/modifyInfo'
+import { answerWith, sent } from './calls'
+import { logIn, logInByWeixin } from './logIn'
+import { openPage } from './openPage'
+
+/** What is tapped, and sent only after another answer: mostly the service's list of such things. */
+interface Wish {
+  list: string
+  sends: string
+  /** opens the page and fills it in, with something of its own for each `round` */
+  fillIn: (round: number) => Promise<{ tap: () => unknown; close: () => void }>
+}
+
+const pickup: Wish = {
+  list: 'brand/brandorder_new',
+  sends: 'form/add',
+  async fillIn() {
+    const options = { order: () => ({}), onBooked: () => {}, success: () => ({}) }
+    const { logic, close } = openPage(() => usePickupForm(options))
+    await vi.waitFor(() => expect(logic.pickup).toBeDefined())
+    logic.scaleflag = 1
+    return { tap: logic.formSubmit, close }
+  },
+}
+
+const gift: Wish = {
+  list: 'promotionzhenzhu/helplist',
+  sends: 'promotionzhenzhu/help',
+  async fillIn() {
+    const { logic, close } = openPage(usePearlDetails, { itemid: '21' })
+    return { tap: logic.give, close }
+  },
+}
+
+const change: Wish = {
+  list: 'brand/orderinfo',
+  sends: 'brand/edit',
+  async fillIn(round) {
+    const { logic, close } = openPage(useModifyInfo, { id: '4820716935102846' })
+    await vi.waitFor(() => expect(logic.reward.gyDatas).toHaveLength(4))
+    logic.note.value = `第${round}次`
+    return { tap: logic.tj, close }
+  },
+}
+
+const question: Wish = {
+  list: 'weapp/msgseccheck',
+  sends: 'club/add',
+  async fillIn() {
+    const { logic, close } = openPage(usePutQuestion)
+    logic.content.value = '旧衣服要先洗一洗吗'
+    return { tap: logic.textsave, close }
+  },
+}
+
+/** Taps, and lets the list that is read first hang until the returned function is called. */
+async function tapWhileHanging({ list }: Wish, tap: () => unknown): Promise<() => void> {
+  let release: (() => void) | undefined
+  answerWith(list, async (serve) => {
+    if (!release) await new Promise<void>((resolve) => (release = resolve))
+    return serve()
+  })
+  void tap()
+  await vi.waitFor(() => expect(release).toBeDefined())
+  return release!
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 50))
+
+test.each<[string, Wish, string?]>([
+  ['a pickup', pickup],
+  ['a gift', gift],
+  ['a question', question],
+  ['a change of a pickup', change, '您之前的操作没有提交'],
+])('%s is sent once, as tapped last, though the answer before it hung at the first tap', async (...values) => {
+  const [, wish, note] = values
+  await logIn()
+  const first = await wish.fillIn(1)
+  const release = await tapWhileHanging(wish, first.tap)
+  first.close()
+  void (await wish.fillIn(2)).tap()
+  await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(1))
+  dialogs.toast = undefined
+  release()
+  await settled()
+  expect(sent(wish.sends)).toHaveLength(1)
+  expect(dialogs.toast?.text).toBe(note)
+})
+
+test.each([
+  ['has given all the same', () => {}, 1],
+  ['gives nothing in the name of the next user', () => logInByWeixin('the next user'), 0],
+])('who leaves while the list hangs %s', async (_, follow, count) => {
+  await logIn()
+  const { tap, close } = await gift.fillIn(1)
+  const release = await tapWhileHanging(gift, tap)
+  close()
+  await follow()
+  release()
+  await settled()
+  expect(sent(gift.sends)).toHaveLength(count)
+})
