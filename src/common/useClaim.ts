@@ -6,7 +6,7 @@ import { comesBack, PageLeft } from './leaving'
 import { useWish } from './useWish'
 
 interface Options<Claim, Data> {
-  /** asks `anywhere`, and says why it was refused */
+  /** says why it was refused */
   send: (claim: Claim) => Promise<Reply<Data>>
   /** whether it is done by now; nothing when that can't be told */
   isDone: (claim: Claim) => Promise<boolean | undefined>

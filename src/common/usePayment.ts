@@ -18,7 +18,7 @@ export interface Purchase {
 }
 
 interface Options<Order> {
-  /** places the order; it asks `anywhere` */
+  /** places the order */
   send: (order: Order) => Promise<Reply<{ id: Code }>>
   onPlaced?: (id: string) => unknown
   /** whether a line of the records may be this order */

@@ -18,7 +18,7 @@ export interface Written {
 }
 
 interface Options<Text> {
-  /** asks with the options given, so that it counts also when its page was left */
+  /** asks with the options given */
   send: (text: Text, options: Asking) => Promise<Reply<object>>
   /** what the indicator says meanwhile */
   loading?: string
@@ -46,7 +46,6 @@ export function usePublish<Text extends { content: string }>({
   const quietly = (text: string): Asking => ({
     loading: isShown.value ? text : undefined,
     refusal: false,
-    anywhere: true,
   })
   const { noteTap, fulfil, follow } = useWish<Text>({
     name,
@@ -70,7 +69,7 @@ export function usePublish<Text extends { content: string }>({
   /** Has the service look at a text first; what it doesn't let pass is told. */
   async function check(content: string, refused = refusedContent): Promise<boolean> {
     const { counts } = noteTap({ content } as Text)
-    const options = { ...quietly('加载中'), send: post }
+    const options = { ...quietly('加载中'), send: post, anywhere: true }
     const reply = await askService<{ errcode: Code }>('weapp/msgseccheck', { content }, options)
     if (isCode(reply.data?.errcode, 0)) return counts()
     await refuse(reply.data ? { message: refused } : reply)

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { dialogs } from '@/platform/dialogs'
 import { usePearlDetails } from '@/pages/charity/PearlDetails/PearlDetails'
@@ -70,6 +70,8 @@ async function tapWhileHanging({ list }: Wish, tap: () => unknown): Promise<() =
   return release!
 }
 
+beforeEach(() => void (dialogs.toast = undefined))
+
 const settled = () => new Promise((resolve) => setTimeout(resolve, 50))
 
 test.each<[string, Wish, string?]>([
@@ -77,20 +79,22 @@ test.each<[string, Wish, string?]>([
   ['a gift', gift],
   ['a question', question],
   ['a change of a pickup', change, '您之前的操作没有提交'],
-])('%s is sent once, as tapped last, though the answer before it hung at the first tap', async (...values) => {
-  const [, wish, note] = values
-  await logIn()
-  const first = await wish.fillIn(1)
-  const release = await tapWhileHanging(wish, first.tap)
-  first.close()
-  void (await wish.fillIn(2)).tap()
-  await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(1))
-  dialogs.toast = undefined
-  release()
-  await settled()
-  expect(sent(wish.sends)).toHaveLength(1)
-  expect(dialogs.toast?.text).toBe(note)
-})
+])(
+  '%s is sent once, as tapped last, though the answer before it hung at the first tap',
+  async (...values) => {
+    const [, wish, note] = values
+    await logIn()
+    const first = await wish.fillIn(1)
+    const release = await tapWhileHanging(wish, first.tap)
+    first.close()
+    void (await wish.fillIn(2)).tap()
+    await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(1))
+    release()
+    await settled()
+    expect(sent(wish.sends)).toHaveLength(1)
+    expect(dialogs.toast?.text).toBe(note)
+  },
+)
 
 test.each([
   ['has given all the same', () => {}, 1],

@@ -106,11 +106,11 @@ const readProjectGift =
     time: addtime,
   })
 
-/** the gift's box tells why it was refused; a gift counts also when its page was left */
-const quiet = { refusal: 'login', anywhere: true } as const
-
-/** the balance of an expired login reads 0: this answer tells why */
-const own = { refusal: 'login' } as const
+/**
+ * The gift's box tells why it was refused. The balance of an expired login reads 0: the answer about
+ * one's own gifts tells why.
+ */
+const quiet = { refusal: 'login' } as const
 
 /** The plan for students in hardship. */
 export const studentPlan: Family = {
@@ -128,7 +128,7 @@ export const studentPlan: Family = {
   },
   async askOwn() {
     const request = signed('username')
-    return (await askList<PlanGift>('promotionzhenzhu/userorderrecord', request, own))?.map(
+    return (await askList<PlanGift>('promotionzhenzhu/userorderrecord', request, quiet))?.map(
       readPlanGift,
     )
   },
@@ -158,7 +158,7 @@ export function bookProject(itemid: string): Family {
     },
     async askOwn() {
       const request = { ...signed('username'), itemid }
-      return (await askList<ProjectGift>('sell/userorderrecord', request, own))?.map(read)
+      return (await askList<ProjectGift>('sell/userorderrecord', request, quiet))?.map(read)
     },
     give({ amount, kind }) {
       const { username: buyer, auth: token } = who('username', 'auth')
@@ -184,7 +184,7 @@ export function crowdProject(itemid: string): Family {
     },
     async askOwn() {
       const request = { ...who('username'), itemid }
-      return (await askList<ProjectGift>('crowd/userorderrecord', request, own))?.map(read)
+      return (await askList<ProjectGift>('crowd/userorderrecord', request, quiet))?.map(read)
     },
     async give({ amount: credit, kind }) {
       const request = { ...who('username', 'app', 'auth'), credit, itemid, type: code[kind] }

@@ -19,7 +19,7 @@ export function useApplication(cid = '') {
   const { fulfil, follow } = useWish({
     send: (values: Values) => {
       const request = { ...signed(), ...values }
-      const options = { loading: '加载中...', anywhere: true }
+      const options = { loading: '加载中...' }
       return askService<object>('promotionstar/cooperate_user_add', request, options)
     },
   })

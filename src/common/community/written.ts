@@ -14,7 +14,7 @@ export async function findPosts(title: string): Promise<Written[] | undefined> {
 }
 
 const askWritten = <Item>(action: 'mypublish' | 'myreply') =>
-  askList<Item & { itemid: Code }>(`club/${action}`, who('auth', 'username'), { anywhere: true })
+  askList<Item & { itemid: Code }>(`club/${action}`, who('auth', 'username'))
 
 /** A comment on a post, or a reply to one there. */
 interface NewComment {

@@ -17,9 +17,7 @@ const animation = 2500
 
 async function joinPieces({ itemid: id }: JoinedPuzzle) {
   const request = { ...signed('username'), id }
-  const reply = await askService<{ number: string }>('promotionnft/complex', request, {
-    anywhere: true,
-  })
+  const reply = await askService<{ number: string }>('promotionnft/complex', request)
   return { ...reply, data: { id: reply.data?.number } }
 }
 

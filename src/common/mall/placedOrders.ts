@@ -6,5 +6,5 @@ import type { OrderLine } from './orderLine'
 export function askPlacedLines(): Promise<OrderLine[] | undefined> {
   const { username: buyer = '', token = '' } = user.value ?? {}
   const values = { buyer, token, mid: 16, merchant_id: 1, status: '' }
-  return askList('mall/orderlist', values, { loading: '加载中', anywhere: true })
+  return askList('mall/orderlist', values, { loading: '加载中' })
 }

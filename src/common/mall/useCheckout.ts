@@ -45,16 +45,13 @@ interface Options {
 
 const paidNote = '付款成功，可在“记录”中查看'
 
-/** An order counts also when its page was left meanwhile. */
-export const placing = { loading: '加载中', anywhere: true }
-
 /** Where an order goes, what the buyer notes, and how it is placed and paid. */
 export function useCheckout({
   lookUps,
   prepare,
   send = (data, values) => {
     const extra = `${buyer()}&action=order`
-    return askService('mall/', { ...values, data, extra }, { send: axPay, ...placing })
+    return askService('mall/', { ...values, data, extra }, { send: axPay, loading: '加载中' })
   },
   onPlaced,
 }: Options) {

@@ -27,8 +27,8 @@ export interface Benefit {
   mall_info?: MemberGift
 }
 
-export const askBenefits = (options?: Options) =>
-  askList<Benefit>('membervip/interestlist', { ...signed('username'), merchant_id: '1' }, options)
+export const askBenefits = () =>
+  askList<Benefit>('membervip/interestlist', { ...signed('username'), merchant_id: '1' })
 
 interface BenefitClaim {
   type: string
@@ -43,10 +43,10 @@ export function useBenefitClaim(refusal?: Options['refusal']) {
     name: 'benefit',
     send({ to = { truename: '', mobile: '', address: '' }, ...benefit }) {
       const request = { ...signed('username'), merchant_id: '1', ...benefit, ...to }
-      return askService('membervip/getinterest', request, { refusal, anywhere: true })
+      return askService('membervip/getinterest', request, { refusal })
     },
     async isDone({ type }) {
-      const found = (await askBenefits({ anywhere: true }))?.find((one) => one.type === type)
+      const found = (await askBenefits())?.find((one) => one.type === type)
       return found && isCode(found.interest_status, 2)
     },
   })

@@ -105,7 +105,7 @@ export function useTopUp({ action, records, slot, product }: Options) {
   const { orderAndPay, follow } = usePayment<TopUpOrder>({
     async send({ request }) {
       const refusal = { title: '温馨提示', cancel: '取消', confirm: '确定' }
-      const options = { loading: '正在提交', refusal, anywhere: true }
+      const options = { loading: '正在提交', refusal }
       return askService<{ id: Code }>(`liferecharge/${action}`, request, options)
     },
     isLine: ({ mallid, recharge_mobile }, { request, account }) =>

@@ -25,7 +25,7 @@ export async function findBooked(booking: Values): Promise<Entry[] | undefined> 
       pagesize: 20,
       page: 1,
     },
-    { refusal: false, loading: '正在提交', anywhere: true },
+    { refusal: false, loading: '正在提交' },
   )
   const { name, mobile, address, date, fixed_type = '' } = booking
   const wanted = [name, mobile, address, date, fixed_type].join('\n')

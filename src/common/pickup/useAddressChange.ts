@@ -14,7 +14,7 @@ interface Book {
   words?: Parameters<typeof showRefusal>[1]
 }
 
-const quiet = { refusal: false, anywhere: true } as const
+const quiet = { refusal: false } as const
 
 /**
  * Adds an address to a book, or changes one there, once: when the answer gets lost, the book tells
@@ -46,9 +46,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
   const change = useClaim<Values>({
     name: 'change',
     send: (values) =>
-      changeBook(String(values.itemid), () =>
-        send('edit', values, { refusal: words, anywhere: true }),
-      ),
+      changeBook(String(values.itemid), () => send('edit', values, { refusal: words })),
     async isDone({ itemid, name: truename, area: district, ...values }) {
       const known = (await ask(quiet))?.find((one) => String(one.itemid) === itemid)
       return known && isSameAddress(known, { ...values, truename, district })

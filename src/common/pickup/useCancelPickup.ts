@@ -8,8 +8,7 @@ import { useOrderChange } from './useOrderChange'
 export function useCancelPickup() {
   return useOrderChange<{ id: Code; cancelreason: string }>({
     name: 'cancel',
-    send: (change) =>
-      askService('brand/delete', { ...who('username', 'auth'), ...change }, { anywhere: true }),
+    send: (change) => askService('brand/delete', { ...who('username', 'auth'), ...change }),
     isDone: ({ status }) => isCode(status, orderStatus.cancelled),
   })
 }

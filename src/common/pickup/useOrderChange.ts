@@ -8,7 +8,7 @@ import { signed } from '@/common/who'
 interface Options<Change> {
   /** tells the changes of one page apart */
   name: string
-  /** asks `anywhere`, and says why it was refused */
+  /** says why it was refused */
   send: (change: Change) => Promise<Reply<object>>
   /** whether the order stands as wanted */
   isDone: (order: OrderDetail, change: Change) => boolean
@@ -24,7 +24,7 @@ export function useOrderChange<Change extends { id: Code }>(options: Options<Cha
     },
     async isDone(change) {
       const request = { ...signed(), id: change.id, version: 3 }
-      const order = await askPart<OrderDetail>('brand/orderinfo', request, { anywhere: true })
+      const order = await askPart<OrderDetail>('brand/orderinfo', request)
       return order && options.isDone(readOrder(order), change)
     },
   })

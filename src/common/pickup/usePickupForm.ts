@@ -142,8 +142,7 @@ export function usePickupForm(options: Options) {
   }
 
   const { fulfil, follow, watchVisit } = useWish<Booking>({
-    send: ({ values }) =>
-      askService('form/add', values, { refusal: false, loading: '正在提交', anywhere: true }),
+    send: ({ values }) => askService('form/add', values, { refusal: false, loading: '正在提交' }),
     look: ({ values }) => findBooked(values),
     ...pickupsAgain,
     sharedName: 'pickup',

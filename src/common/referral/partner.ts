@@ -1,5 +1,5 @@
 import { type Code, isCode } from '@rules/codes'
-import { askPart, type Options } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { user } from '@/common/user'
@@ -25,10 +25,10 @@ interface Partner {
   qrcode?: string
 }
 
-export async function askPartner(options: Options = {}): Promise<Partner | undefined> {
+export async function askPartner(): Promise<Partner | undefined> {
   if (!user.value) return undefined
   const request = { ...signed('username'), merchant_id: 1 }
-  return askPart<Partner>('envcash/partner_info', request, { refusal: 'login', ...options })
+  return askPart<Partner>('envcash/partner_info', request, { refusal: 'login' })
 }
 
 /** How somebody stands as a partner; nothing comes back for whoever isn't one. */

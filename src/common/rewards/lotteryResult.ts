@@ -1,5 +1,5 @@
 import { type Code, isCode, type UnreadList } from '@rules/codes'
-import { askPart, askService, type Options } from '@/common/askService'
+import { askPart, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useClaim } from '@/common/useClaim'
 import { signed } from '@/common/who'
@@ -43,13 +43,11 @@ export interface LotteryRecord extends LotteryResult {
 export async function askLotteryRecords(
   status: 0 | 1,
   page = 1,
-  options?: Options,
 ): Promise<LotteryRecord[] | undefined> {
   const request = { ...signed('username', 'app'), page, status, version: 3 }
   const answer = await askPart<{ actdata?: UnreadList<LotteryRecord> }>(
     'promotionhighworth/record',
     request,
-    options,
   )
   return answer && readList(answer.actdata)
 }
@@ -74,11 +72,11 @@ export function useLotteryPrize(version?: number) {
         ...(version && { version }),
         extra: `address=${encodeURIComponent(address)}`,
       }
-      const options = { loading: '', refusal: { title: '温馨提示' }, anywhere: true }
+      const options = { loading: '', refusal: { title: '温馨提示' } }
       return askService('promotionhighworth/order', request, options)
     },
     async isDone({ actid }) {
-      const records = await askLotteryRecords(1, 1, { anywhere: true })
+      const records = await askLotteryRecords(1)
       const record = records?.find(({ itemid }) => String(itemid) === String(actid))
       return record && isCode(record.status, 3)
     },

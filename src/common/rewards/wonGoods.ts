@@ -11,9 +11,7 @@ type Waiting = Partial<Record<'itemid' | 'mall_order_id' | 'brandorderid', strin
 /** Whether goods in the card pack wait no more for their owner; nothing when that can't be told. */
 export async function isClaimed(name: keyof Waiting, id: unknown): Promise<boolean | undefined> {
   const request = { ...signed('username', 'app'), merchant_id: 1 }
-  const found = await askPart<{ list1?: UnreadList<Waiting> }>('cardpack/mall', request, {
-    anywhere: true,
-  })
+  const found = await askPart<{ list1?: UnreadList<Waiting> }>('cardpack/mall', request)
   return found && !readList(found.list1).some((one) => String(one[name]) === String(id))
 }
 
@@ -37,7 +35,7 @@ export function useWonGoods() {
         version: 2,
         extra: `address=${encodeURIComponent(address)}`,
       }
-      return askService('promotion/updateorder', request, { loading: '', anywhere: true })
+      return askService('promotion/updateorder', request, { loading: '' })
     },
     isDone: ({ itemid }) => isClaimed('mall_order_id', itemid),
   })

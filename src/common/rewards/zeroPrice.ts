@@ -36,11 +36,11 @@ export function useJoinZero() {
         ...contact,
         extra: `address=${encodeURIComponent(address)}`,
       }
-      const options = { loading: '', refusal: 'toast', anywhere: true } as const
+      const options = { loading: '', refusal: 'toast' } as const
       return askService('promotionhighworth/zerojoin', request, options)
     },
     async isDone({ actid }) {
-      const status = await askZeroStatus(actid, { anywhere: true })
+      const status = await askZeroStatus(actid)
       return status && isCode(status.zero_status, 0)
     },
   })

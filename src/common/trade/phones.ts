@@ -41,7 +41,7 @@ export interface Sale {
 export async function findSold({ values, price }: Sale): Promise<Entry[] | undefined> {
   const { username, date, starttime, endtime } = values
   const request = { username, status: '', ...phoneValues() }
-  const orders = await askList<PhoneOrder>('ostravin/recycleorder', request, { anywhere: true })
+  const orders = await askList<PhoneOrder>('ostravin/recycleorder', request)
   const wanted = [date, starttime, endtime, Number(price)].join()
   return orders
     ?.filter((order) => {

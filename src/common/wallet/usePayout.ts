@@ -128,7 +128,7 @@ export function usePayout(
     done: '提交',
     send: (payout) => {
       const request = { ...signed('username'), ...payout }
-      return askService('envcash/add', request, { refusal: false, anywhere: true })
+      return askService('envcash/add', request, { refusal: false })
     },
     // what nobody has accepted in WeChat has paid nothing
     look: async ({ app, amount }) => {

@@ -86,7 +86,7 @@ export function useEvaluate(username: () => string, refreshList: (kind: 'pop' | 
 
   const rate = useOrderChange<{ id: Code; level: Level; extra: string }>({
     name: 'rating',
-    send: (rating) => ask('brand/brandcomment', { ...rating, version: 3 }, { anywhere: true }),
+    send: (rating) => ask('brand/brandcomment', { ...rating, version: 3 }),
     isDone: ({ comment_level }) => Boolean(comment_level),
   })
 

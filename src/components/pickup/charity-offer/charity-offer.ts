@@ -64,7 +64,7 @@ export function useCharityOffer({ id, onKept, onGiven }: Options) {
         gongyi_heart_to_credit,
         mall_id: fixed_content,
       }
-      return askService('brand/changefixedwelfare', request, { anywhere: true })
+      return askService('brand/changefixedwelfare', request)
     },
     isDone({ fixed_type }) {
       const owner = charities.find(({ kind }) => kind === fixed_type)

@@ -116,7 +116,7 @@ export function useMyzs() {
   const claim = useClaim<string>({
     send: (lid) => {
       const values = { ...signed('username', 'app'), type: 'exchange', lid }
-      return askService('promotionmedal/getmedal', values, { anywhere: true })
+      return askService('promotionmedal/getmedal', values)
     },
     isDone: async (lid) =>
       (await askMedals())?.sort

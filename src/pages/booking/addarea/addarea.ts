@@ -140,12 +140,10 @@ export function useAddarea() {
     name: 'delete',
     send(values) {
       const request = { ...values, ...who('username', 'auth') }
-      return changeBook(areaid, () =>
-        askService('user/deladdress', request, { anywhere: true, loading: '' }),
-      )
+      return changeBook(areaid, () => askService('user/deladdress', request, { loading: '' }))
     },
     isDone: async () => {
-      const addresses = await askAddresses({ refusal: false, anywhere: true })
+      const addresses = await askAddresses({ refusal: false })
       return addresses && !addresses.some(isThis)
     },
   })

@@ -71,7 +71,7 @@ export function usePearlDetails() {
     name: id,
     send: () => {
       const request = { ...signed('username'), id }
-      return askService<{ id: string }>('promotionzhenzhu/help', request, { anywhere: true })
+      return askService<{ id: string }>('promotionzhenzhu/help', request)
     },
     /** each gift has its certificate */
     async look() {

@@ -120,7 +120,7 @@ export function useStarshow() {
       return askService<object>('promotionstar/comment', request, quietly)
     },
     async look() {
-      const team = await askTeam({ anywhere: true })
+      const team = await askTeam({})
       const own = ({ username }: TeamComment) => username === user.value?.username
       const comments = team && readList(team.comment).filter(own)
       return comments?.map((one) => ({ itemid: one.itemid, text: one.content }))

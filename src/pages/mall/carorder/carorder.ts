@@ -7,7 +7,7 @@ import { askList, askService, type Reply } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { moneyOf } from '@/common/mall/cart'
 import { type Coupon, isRate } from '@/common/mall/coupons'
-import { buyer, placing, useCheckout } from '@/common/mall/useCheckout'
+import { buyer, useCheckout } from '@/common/mall/useCheckout'
 import { readList } from '@/common/readAnswer'
 import { MD5, post } from '@/common/request'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -137,5 +137,5 @@ function send(odatas: string, { coupon_id, mainstr }: Values) {
   const { appkey } = who('appkey')
   const sign = MD5({ appkey, coupon_id, mainstr, version: 3 })
   const extra = `action=order&coupon_id=${coupon_id}&${buyer()}&appkey=${appkey}&version=3&sign=${sign}`
-  return askService<{ id: Code }>('mall/', { odatas, extra }, { send: post, ...placing })
+  return askService<{ id: Code }>('mall/', { odatas, extra }, { send: post, loading: '加载中' })
 }

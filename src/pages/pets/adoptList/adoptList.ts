@@ -68,7 +68,7 @@ export function useAdoptList() {
   const claim = useClaim<Values>({
     send: (contact) => {
       const request = { ...signed('username'), ...contact, type: 1 }
-      return askService<object>('promotionanimal/adoptorder', request, { anywhere: true })
+      return askService<object>('promotionanimal/adoptorder', request)
     },
     /** the adoption goes on once somebody can be called; further pages don't tell that */
     async isDone({ aid }) {

@@ -116,8 +116,7 @@ export function useCloudPet() {
   }
 
   const { fulfil } = useWish({
-    send: ({ action, type }: { action: string; type: number }) =>
-      act<object>(action, { type }, { anywhere: true }),
+    send: ({ action, type }: { action: string; type: number }) => act<object>(action, { type }),
     async look() {
       const found = await askPet()
       return found && (isOn(found.exist_pet) ? [{ id: String(found.type) }] : [])

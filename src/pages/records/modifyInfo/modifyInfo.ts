@@ -202,7 +202,7 @@ export function useModifyInfo() {
     name: 'change',
     send(wanted) {
       const request = { ...signed('username'), ...wanted }
-      return askService<object>('brand/edit', request, { loading: '正在提交', anywhere: true })
+      return askService<object>('brand/edit', request, { loading: '正在提交' })
     },
     isDone(order, wanted) {
       // without a kind the reward stays as it is

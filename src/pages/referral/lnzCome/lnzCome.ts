@@ -29,11 +29,10 @@ export function useLnzCome() {
       const request = { ...signed('username'), merchant_id: '1' }
       return askService<object>('envcash/qln_partner', request, {
         refusal: 'toast',
-        anywhere: true,
       })
     },
     isDone: async () => {
-      const found = await askPartner({ anywhere: true })
+      const found = await askPartner()
       return found && Boolean(partnerState(found))
     },
   })

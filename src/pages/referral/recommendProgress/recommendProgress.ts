@@ -79,11 +79,11 @@ export function useProgress() {
   const claimOnce = useClaim<{ app: Channel; money: Code }>({
     send: (packet) => {
       const request = { ...signed('username'), ...packet }
-      return askService('envcash/recommend_cash', request, { anywhere: true })
+      return askService('envcash/recommend_cash', request)
     },
     // there is one red packet for each officer
     isDone: async () => {
-      const found = await askProgress({ anywhere: true })
+      const found = await askProgress({})
       return found && readList(found.redpacket_status).some(isClaimed)
     },
   })

@@ -59,10 +59,10 @@ export function useShare() {
   const joinOnce = useClaim<Invitation, Captain & { code: Code }>({
     send: ({ channel }) => {
       const request = { ...signed('username', 'app'), channel }
-      return askService('envcash/bind_lnz', request, { anywhere: true })
+      return askService('envcash/bind_lnz', request)
     },
     isDone: async (wanted) => {
-      const { ok, data } = await lookUp(wanted, { refusal: false, anywhere: true })
+      const { ok, data } = await lookUp(wanted, { refusal: false })
       return ok ? isCode(data?.code, 4) : undefined
     },
   })

@@ -83,11 +83,11 @@ export function useMilepostIndex() {
   const claim = useClaim<Pick<Watering, 'type'> & { day: string }, Medal>({
     send({ type }) {
       const values = { ...request(), ...signed('app'), type, inviter: query.inviter ?? '' }
-      const options = { refusal: 'toast', anywhere: true } as const
+      const options = { refusal: 'toast' } as const
       return askService('promotionmilestone/order', values, options)
     },
     async isDone({ type, day }) {
-      const own = await askAbout<Watering>('record', { anywhere: true })
+      const own = await askAbout<Watering>('record')
       return own?.some((one) => one.type === type && one.date.startsWith(day))
     },
   })

@@ -143,11 +143,11 @@ export function useDraw() {
     send: () => {
       const request = { ...signed('username', 'app'), merchant_id: 1 }
       const wanted = isDevelopment() && { idx: currentPrize.value }
-      return askService('promotionjgg/prize_draw', { ...request, ...wanted }, { anywhere: true })
+      return askService('promotionjgg/prize_draw', { ...request, ...wanted })
     },
     // each card less is a draw more
     async look() {
-      const found = await askConfig({ anywhere: true })
+      const found = await askConfig({})
       const length = Math.max(0, mostCards - Number(found?.user_join_count))
       return found && Array.from({ length }, (_, place) => ({ id: String(place) }))
     },

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { dayText } from '@rules/dates'
 import { myShare } from '@/common/api'
-import { askList, askPart, askService, type Options } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import { loadNews } from '@/common/rewards/loadNews'
 import { asUser } from '@/common/routes'
 import { ntrans, type TaskLink } from '@/common/taskLink'
@@ -36,11 +36,11 @@ export function useDrawCards(changed: () => unknown) {
     ({ new_count: count }) => (newCount.value = Number(count) || newCount.value),
   )
 
-  const askTasks = (options?: Options) => {
+  const askTasks = () => {
     const request = { ...signed('username', 'app'), type: 'jgg' }
-    return askList<DrawTask>('promotion/tasklist', request, options)
+    return askList<DrawTask>('promotion/tasklist', request)
   }
-  const { answer: tasks, load: getTask } = useOwnAnswer(() => askTasks())
+  const { answer: tasks, load: getTask } = useOwnAnswer(askTasks)
 
   const isTaskListOpen = ref(false)
   const { once } = useBusy()
@@ -49,12 +49,10 @@ export function useDrawCards(changed: () => unknown) {
     name: 'share',
     send: () => {
       const request = { ...who('username', 'auth', 'app'), type: sharing }
-      return askService('user/task', request, { refusal: false, anywhere: true })
+      return askService('user/task', request, { refusal: false })
     },
     isDone: async () =>
-      (await askTasks({ anywhere: true }))?.some(
-        ({ type, is_done }) => type === sharing && isCode(is_done, 1),
-      ),
+      (await askTasks())?.some(({ type, is_done }) => type === sharing && isCode(is_done, 1)),
   })
   /** Only what went out to somebody counts. */
   const share = once(async () => {

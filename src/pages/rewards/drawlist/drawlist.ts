@@ -76,7 +76,7 @@ export function useCardPack() {
     name: 'code',
     async send(card_number: string) {
       const request = { ...signed('username'), card_number }
-      const options = { refusal: false, anywhere: true } as const
+      const options = { refusal: false } as const
       const reply = await askService<object>('promotioncoupon/cardtocoupon', request, options)
       return { ...reply, message: reply.message || '兑换失败，请稍后重试' }
     },
@@ -126,11 +126,11 @@ export function useCardPack() {
         address,
         ...(isGift ? { itemid: id } : { aid: id }),
       }
-      return askService('promotionanimal/adoptorder', request, { anywhere: true })
+      return askService('promotionanimal/adoptorder', request)
     },
     async isDone({ isGift, id }) {
       if (isGift) return isClaimed('itemid', id)
-      const found = await others.ask({ anywhere: true })
+      const found = await others.ask({})
       const isIt = ({ type, itemid }: OtherBenefit) => type === 'adopt' && String(itemid) === id
       return found && isCode(readList(found.lists).find(isIt)?.status, 2)
     },

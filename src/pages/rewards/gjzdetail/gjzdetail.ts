@@ -67,8 +67,8 @@ const points: Record<string, string> = {
   wx_shequn: 'hw_task_shequn,hw_task_shequn_unique',
 }
 
-const askPeriod = (actid: Code, options?: Options) =>
-  askPart<PeriodDetail>('promotionhighworth/show', { ...signed('username', 'app'), actid }, options)
+const askPeriod = (actid: Code) =>
+  askPart<PeriodDetail>('promotionhighworth/show', { ...signed('username', 'app'), actid })
 const askCurrent = async () => (await askLottery())?.first?.[0] as PeriodDetail | undefined
 
 /** What is refused is said in passing. */
@@ -134,11 +134,11 @@ export function useGjzdetail() {
     name: 'join',
     send({ actid, address_id }) {
       const request = { actid, ...signed('username', 'app'), status: 1, address_id }
-      const options = { loading: '', refusal: { title: '温馨提示' }, anywhere: true }
+      const options = { loading: '', refusal: { title: '温馨提示' } }
       return askService('promotionhighworth/join', { ...request, version: 3 }, options)
     },
     async isDone({ actid }) {
-      const period = await askPeriod(actid, { anywhere: true })
+      const period = await askPeriod(actid)
       return period && isCode(period.isjoin, 1)
     },
   })
@@ -217,11 +217,10 @@ export function useGjzdetail() {
     name: 'cards',
     send({ act_id, ids }) {
       const request = { ...signed('username'), act_id, card_ids: ids.join(','), merchant_id: '1' }
-      const options = { ...inPassing, anywhere: true }
-      return askService('promotionhighworth/use_odds_card', request, options)
+      return askService('promotionhighworth/use_odds_card', request, inPassing)
     },
     async isDone({ act_id, ids }) {
-      const found = await askCards(act_id, { anywhere: true })
+      const found = await askCards(act_id, {})
       const used = new Set(readList(found?.used_list).map(({ id }) => String(id)))
       return found && ids.every((id) => used.has(String(id)))
     },

@@ -57,11 +57,11 @@ export function usePrizeForm() {
   const claim = useClaim<Values>({
     send: (values) => {
       const request = { ...signed('username', 'auth'), ...values, merchant_id: 1 }
-      const options = { loading: '', refusal: 'toast', anywhere: true } as const
+      const options = { loading: '', refusal: 'toast' } as const
       return askService('promotiontopgift/addorder', request, options)
     },
     async isDone() {
-      const found = await ask({ anywhere: true })
+      const found = await ask({})
       return found && isCode(found.status, 2)
     },
   })

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { isOn } from '@rules/codes'
-import { askService, type Options, type Reply } from '@/common/askService'
+import { askService, type Reply } from '@/common/askService'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
@@ -68,11 +68,7 @@ export function useBox({
     name: 'box',
     send: () => {
       const request = { ...who('username', 'auth', 'app'), merchant_id: 1, version: 2 }
-      return askService(
-        'user/qiandaobox',
-        { ...request, sign_type: 'md5' },
-        { ...words, anywhere: true },
-      )
+      return askService('user/qiandaobox', { ...request, sign_type: 'md5' }, words)
     },
     isDone: () => askWhether('boxstatus'),
   })
@@ -88,19 +84,19 @@ export function useBox({
   const payee = computed(() => channelNames[channel.value ?? 'qln'])
 
   /** Asks for the money of the red packet. */
-  function askFor<Data>(endpoint: string, more: object, options?: Options): Promise<Reply<Data>> {
+  function askFor<Data>(endpoint: string, more: object): Promise<Reply<Data>> {
     const request = {
       ...signed('username'),
       money: String(bindBoxData.value!.data),
       timestamp: Math.floor(Date.now() / 1000),
       ...more,
     }
-    return askService(endpoint, request, { ...words, loading: '', ...options })
+    return askService(endpoint, request, { ...words, loading: '' })
   }
 
   const claimPacket = useClaim<'packet'>({
     name: 'packet',
-    send: () => askFor('redpacket/qiandao', { version: 2 }, { anywhere: true }),
+    send: () => askFor('redpacket/qiandao', { version: 2 }),
     isDone: () => askWhether('isdraw'),
   })
   /** Has the red packet paid out to Alipay. */

@@ -68,9 +68,9 @@ export function useSignIn(signed: () => unknown) {
   }
   const ask = (options: Options = words) =>
     askPart<SignState>('user/getsigninfo', who('app', 'username', 'auth'), options)
-  /** Whether something of it is set, also when the page was left. */
+  /** Whether something of it is set; a refusal isn't shown. */
   const askWhether = async (what: 'hassign' | 'boxstatus' | 'isdraw') => {
-    const found = await ask({ anywhere: true })
+    const found = await ask({})
     return found && isOn(found[what])
   }
   const getdays = loadOnShow(async () => (user.value ? ask() : undefined), take)
@@ -85,7 +85,7 @@ export function useSignIn(signed: () => unknown) {
   const claim = useClaim<string>({
     send: () => {
       const request = who('username', 'auth', 'app')
-      return askService('user/qiandao', request, { ...words, anywhere: true })
+      return askService('user/qiandao', request, words)
     },
     isDone: () => askWhether('hassign'),
   })

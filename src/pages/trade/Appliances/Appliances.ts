@@ -48,7 +48,6 @@ export function useAppliances() {
         send: postWith({ options }),
         loading: '正在提交',
         refusal: false,
-        anywhere: true,
       }),
     look: ({ values }) => findBooked(values),
     ...pickupsAgain,

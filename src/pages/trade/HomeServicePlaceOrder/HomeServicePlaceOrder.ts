@@ -34,7 +34,7 @@ interface Order {
 }
 
 async function sendOrder({ values }: Order) {
-  const options = { loading: '正在下单', refusal: false, anywhere: true } as const
+  const options = { loading: '正在下单', refusal: false } as const
   const { data: id, ...reply } = await askService<Code>('housekeep/make_order', values, options)
   return { ...reply, data: { id } }
 }
@@ -43,7 +43,7 @@ async function sendOrder({ values }: Order) {
 async function findSent({ values, item, date }: Order): Promise<Entry[] | undefined> {
   const { username, address, mobile } = values
   const request = { page: 1, username, status: '0' }
-  const orders = await askList<ServiceOrder>('housekeep/order_list', request, { anywhere: true })
+  const orders = await askList<ServiceOrder>('housekeep/order_list', request)
   const wanted = [address, mobile, item].join('\n')
   return orders
     ?.filter(

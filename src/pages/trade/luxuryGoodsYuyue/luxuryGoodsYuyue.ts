@@ -32,7 +32,6 @@ async function sendOrder(values: Values) {
     send: post,
     loading: '正在提交',
     refusal: false,
-    anywhere: true,
   })
   return { ...reply, data: { id: data?.order_id } }
 }
@@ -40,7 +39,7 @@ async function sendOrder(values: Values) {
 /** The user's orders that may be this one. */
 async function findSent({ brand_name }: Values): Promise<Entry[] | undefined> {
   const request = { page: 1, ...who('username'), status: '0' }
-  const orders = await askList<LuxuryOrder>('luxury/order_list', request, { anywhere: true })
+  const orders = await askList<LuxuryOrder>('luxury/order_list', request)
   return orders
     ?.filter((order) => order.brand_name === brand_name)
     .map((order) => toEntry(order.id, isCancelled(order)))

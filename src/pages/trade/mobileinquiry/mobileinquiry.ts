@@ -79,7 +79,6 @@ export function useMobileinquiry() {
         send: ovtget,
         refusal: false,
         loading: '正在提交',
-        anywhere: true,
       }),
     look: findSold,
     describe: ({ time: wanted, values: { city, address: street } }) =>
