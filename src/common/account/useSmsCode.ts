@@ -33,7 +33,7 @@ export function useSmsCode({
     const reply = await askService(
       'brand/send_sms',
       { version: 2, mobile: digits.value, timestrap, sign },
-      { refusal },
+      { refusal, loading: '加载中' },
     )
     if (!reply.ok) return
     nextCodeAt.value = Date.now() + 60_000

@@ -47,6 +47,14 @@ test('a new number is registered; a double tap logs in once and goes back once',
   expect(back).toHaveBeenCalledOnce()
 })
 
+test('a code that is on its way says so', async () => {
+  const { logic } = openPage(useLogin)
+  logic.mobile.value = '13900000009'
+  logic.card()
+  expect(dialogs.loadings).toMatchObject([{ text: '加载中' }])
+  await vi.waitFor(() => expect(dialogs.loadings).toEqual([]))
+})
+
 test('what is missing is asked for in order', async () => {
   const { logic } = openPage(useLogin)
   const refusal = async () => (await Promise.all([answerDialog(), logic.login()]))[0]
