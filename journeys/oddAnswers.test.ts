@@ -4,7 +4,16 @@ import { expect, test } from 'vitest'
 import { logIn, openApp, reload } from './openApp'
 
 const data = ['{}', '[]', '""', 'null'].map((value) => `{"isSucess":true,"data":${value}}`)
-const answers = [...data, '<html></html>']
+const nameless = 'as usual, but without names'
+const answers = [...data, '<html></html>', nameless]
+
+async function change(answer: Response, body: string): Promise<Response> {
+  if (body !== nameless) return body ? new Response(body) : answer
+  const names = /"(passport|truename|buyer|nickname|name)":"[^"]*"/g
+  const text = (await answer.text()).replace(names, '"$1":null')
+  // the signature belongs to the names
+  return new Response(text.replace(/"sign":"\w+"/, '"sign":""'), answer)
+}
 
 /** Follows what the app asks for; the function given back waits until all of it has come and is drawn. */
 function followRequests(app: Page) {
@@ -38,7 +47,7 @@ test.concurrent.for(areas)(
   'whatever the service answers, every page of %s can be used',
   async (area, { onTestFinished }) => {
     let body = ''
-    const respond = (answer: Response) => (body ? new Response(body) : answer)
+    const respond = (answer: Response) => change(answer, body)
     const app = await openApp('/#/pages/login/login', {}, { respond, onTestFinished })
     await logIn(app)
     await app.waitForURL(/index\/index/)

@@ -144,9 +144,9 @@ export function isOfficial({ gid, username }: Pick<Post, 'gid' | 'username'>): b
 /** An official post shows its title where others show what they say. */
 export function headline({ catid, title, introduce }: Post): string {
   if (isCode(catid, officialCategory)) return title
-  return shorten(introduce ?? '', 40, '…')
+  return shorten(introduce, 40, '…')
 }
 
 export function summary(text: string | null | undefined, longest = 40): string {
-  return shorten(text ?? '', longest, '')
+  return shorten(text, longest, '')
 }

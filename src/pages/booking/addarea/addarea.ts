@@ -27,7 +27,7 @@ export function useAddarea() {
 
   /** What the form says before the address book has come: for a new address, the user's own name. */
   const blank = () => ({
-    name: !areaid && user.value?.mobile ? shorten(user.value.truename ?? '', 5, '') : '',
+    name: !areaid && user.value?.mobile ? shorten(user.value.truename, 5, '') : '',
     phone: areaid ? '' : (user.value?.mobile ?? ''),
     /** street and door number */
     inputValue: '',
