@@ -1,5 +1,7 @@
 import { getRequestListener } from '@hono/node-server'
 import { createServer, type Plugin } from 'vite'
+import { readSettings } from '../rules/settings'
+import { closedFiles } from './closedFiles'
 import { addressOf, prepareStart, writeSettings } from './server'
 
 const settings = await prepareStart()
@@ -26,9 +28,11 @@ const localService: Plugin = {
   },
 }
 
+// a link to the data file has a name of its own
+const deny = await closedFiles(settings.dataFile, readSettings(process.env).dataFile)
 const server = await createServer({
   plugins: [localService],
-  server: { port: Number(settings.port), strictPort: true, host: settings.listen },
+  server: { port: Number(settings.port), strictPort: true, host: settings.listen, fs: { deny } },
 })
 await server.listen()
 console.log(`The app runs at\n${addressOf(settings)}`)
