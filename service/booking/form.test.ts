@@ -72,3 +72,9 @@ test("a team's pickup says that its reward can't be changed", async () => {
   const records = await Promise.all(ids.map((id) => ask('brand/orderinfo', { id })))
   expect(records.map(({ data }) => data.is_star)).toEqual(['1', '0'])
 })
+
+test('what was noted for the courier stands in the record', async () => {
+  const { data } = await ask('form/add', { ...later, brandnote: '三楼' })
+  const record = await ask('brand/orderinfo', { id: data.brand_order_id })
+  expect(record.data.brandnote).toBe('三楼')
+})

@@ -80,6 +80,17 @@ test('the last one completes a group at once; a new one fills step by step', asy
   expect(statusOf(started)).toBe('2')
 })
 
+test('whoever has paid and waits for a group can not delete the account', async () => {
+  pay(await placed('319', '', '49.90'))
+  const [username, auth] = [user.username, user.tokens[0]]
+  const query = writeQuery({ action: 'writeoff', method: 'run', username, auth })
+  const request = new Request(`http://localhost/api/app/user.php?${query}`)
+  expect(await answerCall('user', request, surroundings())).toMatchObject({
+    isSucess: false,
+    message: '账户存在未结清的问题',
+  })
+})
+
 test('a group that stays too small is paid back; a changed price is refused', async () => {
   const started = await placed('326', '', '16.60')
   pay(started)

@@ -213,8 +213,9 @@ test('a booked order is changed by its owner; its reward and prices follow what 
   }
   expect(kept()).toEqual(asBooked)
 
-  await edit({ province: '上海市', fixed_type: 'fixed_fufei', exdate: '2026-12-05' })
-  expect(kept()).toMatchObject({ exdate: '2026-12-05', coupon: '', prices: { price: 0.6 } })
+  const other = { exdate: '2026-12-05', brandnote: '三楼' }
+  await edit({ ...other, province: '上海市', fixed_type: 'fixed_fufei' })
+  expect(kept()).toMatchObject({ ...other, coupon: '', prices: { price: 0.6 } })
   expect(prices.price).toBe(0.5)
 
   const owner = user

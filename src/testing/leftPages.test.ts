@@ -10,6 +10,7 @@ import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useQuestionShow } from '@/pages/community/questionShow/questionShow'
 import { useAskadd } from '@/pages/help/askadd/askadd'
 import { useOrder } from '@/pages/mall/order/order'
+import { useLnzCome } from '@/pages/referral/lnzCome/lnzCome'
 import { answerWith, sent } from './calls'
 import { logIn, logInByWeixin } from './logIn'
 import { answerDialog, openPage } from './openPage'
@@ -161,4 +162,12 @@ test('a refused order is told on its own page, once the user is back there', asy
   expect([dialogs.modals, dialogs.toast]).toEqual([[], undefined])
   await show(true)
   expect(await answerDialog()).toBe('商品已下架')
+})
+
+test('who leaves a page while it claims something reads a note, and no other page opens', async () => {
+  const { logic, close } = openPage(useLnzCome)
+  answerWith('envcash/qln_partner', (serve) => (close(), serve()))
+  await logic.incomeLnz()
+  expect(dialogs.toast?.text).toBe('恭喜您成为合伙人')
+  expect(open).not.toHaveBeenCalled()
 })

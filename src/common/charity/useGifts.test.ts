@@ -120,3 +120,18 @@ test.each([
     expect([gifts.maskShow, sentGifts()]).toEqual([false, isTaken ? 1 : 2])
   },
 )
+
+test('a gift of coins never stands for as many hearts whose answer got lost', async () => {
+  await logIn()
+  const { gifts } = openGifts(studentPlan)
+  answerWith('promotionzhenzhu/zzhelp', async (serve, { type }) => {
+    if (type === '2') return serve()
+    // from another phone
+    await studentPlan.give({ amount: 4, kind: 'coins' })
+    throw new Error('lost')
+  })
+  gifts.openBox()
+  gifts.heartNum = 4
+  void gifts.give()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toBe('没有提交成功，请再试一次'))
+})

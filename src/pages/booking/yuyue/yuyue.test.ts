@@ -37,6 +37,7 @@ test.each<[RewardKind, coins: string, content: string, counted: string, coupon: 
   await vi.waitFor(() => expect(logic.coupon.value).not.toBeNull())
   logic.qySelect(kind)
   logic.form.noteArr[0].status = logic.form.noteArr[2].status = true
+  logic.form.note = '三楼'
   await logic.form.formSubmit()
 
   expect(sent('form')).toEqual([
@@ -45,7 +46,7 @@ test.each<[RewardKind, coins: string, content: string, counted: string, coupon: 
       gongyi_heart_to_credit: coins,
       fixed_content: content,
       credit_double_coupon: expect.stringMatching(coupon),
-      brandnote: '放门口了；带打包袋；',
+      brandnote: '放门口了；带打包袋；三楼',
       outuid: user.value!.memberid,
       weight: '5-10KG',
     }),

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { takePost } from '@/common/community/posts'
+import { later, useFeed } from '@/common/community/feeds'
+import { shownPosts, takePost } from '@/common/community/posts'
 import { open } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -51,6 +52,22 @@ test('a reply names what it answers; marks that can not be sent leave it as it i
     { pid: String(itemid), rpassport, content: '同意100%' },
   ])
   expect(logic.answered.value).toBeUndefined()
+})
+
+test('a blocked post leaves the lists, and comes with none that is asked for later', async () => {
+  await logIn()
+  const openFeed = async () => {
+    const { items, more } = openPage(() => useFeed(later)).logic
+    await more()
+    return items.value
+  }
+  const feed = await openFeed()
+  const post = feed.find(({ itemid }) => itemid === '8801')!
+  const { hide } = await openPost()
+  hide()
+  await answerDialog()
+  await vi.waitFor(() => expect(shownPosts(feed)).not.toContain(post))
+  expect(await openFeed()).not.toContain(post)
 })
 
 test('blanks are refused, also before a guest logs in', async () => {

@@ -41,6 +41,18 @@ test('where the coupons are refused, the cart is ordered without one', async () 
   expect(sent('mall/order')).toMatchObject([{ coupon_id: '' }])
 })
 
+test('a variant costs its own price', async () => {
+  answerWith('mall/showcart', async (serve) => {
+    const { data } = await (await serve()).json()
+    Object.assign(data[0][0], { mode: '3', stock_price: '12.50', a: 2 })
+    return Response.json({ isSucess: true, data })
+  })
+  await logIn()
+  const { logic } = openPage(useCarorder, { key: '1204' })
+  logic.checked.value = false
+  await vi.waitFor(() => expect(logic.price.value.total).toBe(2500))
+})
+
 test('goods of two merchants are paid with yuan, coins and a coupon, once', async () => {
   const logic = await openLoaded()
   const rate = logic.couponlist.value.find(({ price_type }) => String(price_type) === '3')!

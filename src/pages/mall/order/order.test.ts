@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { toYuan } from '@rules/mallPrice'
 import { askUserInfo } from '@/common/account/userInfo'
+import { askPlacedLines } from '@/common/mall/placedOrders'
 import { dialogs } from '@/platform/dialogs'
 import { redirect } from '@/platform/pages'
 import { answerWith, sent } from '@/testing/calls'
@@ -139,12 +140,17 @@ test('somebody else who logs in gets nothing of the former order', async () => {
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledWith(expect.any(String), query))
 })
 
-test('a top-up needs a whole number', async () => {
+test('a top-up needs a whole number, and goes there', async () => {
   const logic = await openLoaded('858')
   logic.content.value = '1280000'
   void logic.submit()
   expect(await answerDialog()).toBe('请检查需要充值的手机号码是否填写正确！')
   expect(sent('mall/order')).toEqual([])
+  await vi.waitFor(() => expect(logic.isBusy.value).toBe(false))
+  logic.content.value = '13912345678'
+  void logic.submit()
+  await vi.waitFor(() => expect(sent('alisign/get_sign')).toHaveLength(1))
+  expect((await askPlacedLines())![0].recharge_mobile).toBe('13912345678')
 })
 
 test('goods that are bought, not exchanged, for coins take no discount in coins', async () => {
