@@ -23,7 +23,7 @@ import { machine } from './core/world'
 
 /** Everything that the app asks for beside its own files. */
 export const servicePaths =
-  /^\/(operator|api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|weixin|version|cache)(\/|$|\?)/
+  /^\/(operator|operator-pictures|api|member|web|mobile|ad|file|pictures|uploads|carrier|map|alipay|weixin|version|cache)(\/|$|\?)/
 
 const drawings = Object.assign({}, ...areas.map((area) => area.drawings))
 
@@ -36,6 +36,12 @@ export function createService(settings: Settings, world = machine): Hono {
   if (settings.apiBase) {
     const pass = ({ req }: Context) => passOn(settings.apiBase, req.raw)
     service.get('/operator/*', pass).post('/operator/api/app/:file', pass)
+  }
+  if (URL.canParse(settings.pictureBase)) {
+    service.get('/operator-pictures/*', ({ req }) =>
+      // the address alone: what proves a login is none of that host's business
+      passOn(settings.pictureBase, new Request(req.url)),
+    )
   }
   // first, since pictures may be larger than other calls
   service.route('/', uploads(settings, world))

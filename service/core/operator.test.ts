@@ -4,7 +4,9 @@ import { createService } from '../app'
 import { testWorld } from '../testing'
 
 const base = 'https://operator.test'
-const service = createService(readSettings({ API_BASE: `${base}/` }), testWorld())
+const pictures = 'https://pictures.test/own'
+const settings = readSettings({ API_BASE: `${base}/`, PICTURE_BASE: pictures })
+const service = createService(settings, testWorld())
 
 test("calls reach the operator's service as the app sent them, and a lost one is told", async () => {
   const fetch = vi.fn(
@@ -59,4 +61,27 @@ test('files come from below the base alone', async () => {
   expect((await ask('/operator/a')).headers.get('Location')).toBe('/operator/uploads/a.png')
   leadTo('http://127.0.0.1/')
   expect((await ask('/operator/a')).status).toBe(502)
+})
+
+test('the host of the pictures is asked for pictures, and learns of no login', async () => {
+  const fetch = vi.fn(async (_url: string, _request: RequestInit) => new Response('…'))
+  vi.stubGlobal('fetch', fetch)
+  const ask = (path: string, method = 'GET') =>
+    service.request(`/operator-pictures${path}`, {
+      method,
+      headers: { Authorization: 'Bearer 1f' },
+    })
+  expect(await (await ask('/a%20b.png?v=1')).text()).toBe('…')
+  const [address, { headers }] = fetch.mock.lastCall!
+  expect([address, ...(headers as Headers)]).toEqual([`${pictures}/a%20b.png?v=1`])
+
+  fetch.mockClear()
+  expect((await ask('/a.png', 'POST')).status).toBe(404)
+  for (const path of ['', '/../a', '/%2e%2e/a', '/..%2Fa', '/..%5Ca', '.test/a']) {
+    expect((await ask(path)).status).toBe(404)
+  }
+  expect(fetch).not.toHaveBeenCalled()
+  const leading = { Location: 'https://pictures.test/a' }
+  fetch.mockResolvedValue(new Response(null, { status: 302, headers: leading }))
+  expect((await ask('/a')).status).toBe(502)
 })

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { answerDialog } from '@/testing/openPage'
 import { back } from '@/platform/pages'
 import { download, request } from '@/platform/request'
-import { settings } from '@/platform/settings'
+import { picture, settings } from '@/platform/settings'
 import { logIn } from '@/testing/logIn'
 import { adGet, axPay, get, post } from './request'
 import { user } from './user'
@@ -86,6 +86,12 @@ test("the operator's host is asked through the app's server, and only its calls 
     false,
   ])
   expect(await ask(`${apiBase}.cn/a.png`)).toEqual([`${apiBase}.cn/a.png`, false])
+
+  const { pictureBase } = settings
+  settings.pictureBase = 'https://pictures.test/own'
+  onTestFinished(() => void (settings.pictureBase = pictureBase))
+  expect(await ask(picture('api/app/a.png'))).toEqual(['/operator-pictures/api/app/a.png', false])
+  expect(await ask('https://pictures.test/a')).toEqual(['https://pictures.test/a', false])
 })
 
 test('the login token and the number go to the service, and to nobody else', async () => {

@@ -110,15 +110,14 @@ const lost: Record<string, string> = {
 
 /**
  * Writes what a browser would drop from an address, or a server misread. Browsers refuse to read
- * from the operator's own host, so the app's server passes on what is asked for below "/operator".
+ * from the operator's own hosts, so the app's server passes on what is asked for below these places.
  */
-function writeAddress(url: string): string {
-  const { apiBase } = settings
-  const isOperators = apiBase && url.startsWith(`${apiBase}/`)
-  return (isOperators ? `/operator${url.slice(apiBase.length)}` : url).replace(
-    /[ +\n\r\t]/g,
-    (character) => lost[character],
-  )
+export function writeAddress(url: string): string {
+  const places = { '/operator': settings.apiBase, '/operator-pictures': settings.pictureBase }
+  const [place, base] = Object.entries(places).find(
+    ([, host]) => URL.canParse(host) && url.startsWith(`${host}/`),
+  ) ?? ['', '']
+  return (place + url.slice(base.length)).replace(/[ +\n\r\t]/g, (character) => lost[character])
 }
 
 function readBody(text: string): unknown {
