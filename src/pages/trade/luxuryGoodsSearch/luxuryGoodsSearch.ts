@@ -2,9 +2,11 @@ import { computed, ref } from 'vue'
 import type { UnreadList } from '@rules/codes'
 import { luxuryCategories } from '@rules/luxury'
 import { askList } from '@/common/askService'
+import { forbiddenText, valle } from '@/common/converter'
 import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { usePagedList } from '@/common/usePagedList'
+import { tell } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 
 interface Brand {
@@ -24,26 +26,30 @@ export function useLuxuryGoodsSearch() {
 
   const tabnum = ref(Number(tab) || 0)
   const typed = ref('')
+  /** what the list was searched for: the latest text that the service takes */
+  let keyword = ''
   /** what was searched for stands in one group without a letter */
   let isSearch = false
 
   const groups = usePagedList<Group>(
     async () => {
       const { id: category_id } = luxuryCategories[tabnum.value] ?? luxuryCategories[0]
-      const found = await askList<Group>('luxury/brand_list', { category_id, keyword: typed.value })
+      const found = await askList<Group>('luxury/brand_list', { category_id, keyword })
       const brands = found?.flatMap((group) => readList(group.brands))
       return isSearch && brands?.length ? [{ letter: '', brands }] : found
     },
     { pageSize: Infinity },
   )
 
-  function choose(place: number): void {
+  /**
+   * Lists the brands of a tab, narrowed by the field's text. Where the service takes no such text, all
+   * stays as it is.
+   */
+  function choose(place: number, searches = isSearch): void {
+    if (valle(typed.value)) return void tell(forbiddenText, { confirm: '我知道了' })
+    keyword = typed.value
+    isSearch = searches
     tabnum.value = place
-    void groups.restart()
-  }
-
-  function search(): void {
-    isSearch = true
     void groups.restart()
   }
 
@@ -52,9 +58,7 @@ export function useLuxuryGoodsSearch() {
     get: () => typed.value,
     set(text) {
       typed.value = text
-      if (text) return
-      isSearch = false
-      void groups.restart()
+      if (!text) choose(tabnum.value, false)
     },
   })
 
@@ -66,9 +70,8 @@ export function useLuxuryGoodsSearch() {
     })
     // who comes back begins anew
     typed.value = ''
-    isSearch = false
-    choose(0)
+    choose(0, false)
   }
 
-  return { tabnum, inputValue, groups, choose, search, ask }
+  return { tabnum, inputValue, groups, choose, search: () => choose(tabnum.value, true), ask }
 }
