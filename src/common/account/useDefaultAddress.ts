@@ -21,6 +21,7 @@ export function useDefaultAddress(
   })
   return {
     ...asked,
+    book,
     address,
     /** how many there are: without a default one, the user has to choose */
     len: computed(() => book.value?.length),

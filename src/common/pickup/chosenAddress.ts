@@ -68,6 +68,17 @@ export async function findAddresses(): Promise<Address[] | undefined> {
   return user.value ? askAddresses({ loading: '加载中' }) : []
 }
 
+/**
+ * The one address that was chosen for a thing of its own, as the address book has it by now, or none
+ * when it was deleted. One that isn't from there, such as an order's, stays as it is.
+ */
+export async function findAgain(address: Address): Promise<Address[] | undefined> {
+  const book = address.itemid ? await askAddresses({ loading: '加载中' }) : [address]
+  return book
+    ?.filter(({ itemid }) => String(itemid) === String(address.itemid))
+    .map((known) => ({ ...known, status: 1 }))
+}
+
 /** Runs with each address that is tapped in the address book over this page, once that has closed. */
 export function onAddressChosen(use: (address: Address) => void): void {
   const { isShown } = usePage()

@@ -1,5 +1,5 @@
 import { reactive, toRefs, watch } from 'vue'
-import { type Address, type Contact, defaultAddress } from '@rules/address'
+import { type Address, defaultAddress } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { askContent } from '@/common/leaving'
 import { findAddresses, onBookChanged } from '@/common/pickup/chosenAddress'
@@ -11,7 +11,10 @@ import { onHide, onShow, usePage } from '@/platform/page'
 import { kts, type Region } from './region'
 
 /** What a request says where there is no address. */
-export const nowhere: Contact = {
+export const nowhere: Address = {
+  itemid: '',
+  username: '',
+  status: 0,
   truename: '',
   mobile: '',
   province: '',
@@ -22,12 +25,14 @@ export const nowhere: Contact = {
 
 /**
  * Where a pickup takes place, found each time the page is shown: the address that was just chosen,
- * or else the default one. What its region pays for clothes goes into the global state. Once the order is
- * booked, nothing changes any more. Nor is a region checked where `regionCheck` gives nothing.
+ * or else the default one; or the one that `findBook` gives. What its region pays for clothes goes into
+ * the global state. Once the order is booked, nothing changes any more. Nor is a region checked where
+ * `regionCheck` gives nothing.
  */
 export function usePickupAddress(
   regionCheck: (address: Address | null) => Values | undefined,
   isBooked: () => boolean,
+  findBook = findAddresses,
 ) {
   const state = reactive({
     /** `null`: there is none to go to; nothing: not known yet */
@@ -60,7 +65,7 @@ export function usePickupAddress(
     isMissing = false
     dropEmptyUser()
     if (state.address?.username !== user.value?.username) state.address = undefined
-    const addresses = await askContent(findAddresses, { pageId: id })
+    const addresses = await askContent(findBook, { pageId: id })
     if (turn !== visit) return
     isMissing = addresses === undefined
     if (!addresses) return
@@ -75,5 +80,5 @@ export function usePickupAddress(
     if (check.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
   }
 
-  return { ...toRefs(state), isLoading, isMissing: () => isMissing, untilKnown }
+  return { ...toRefs(state), load, isLoading, isMissing: () => isMissing, untilKnown }
 }

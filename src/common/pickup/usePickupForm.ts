@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
-import { type Address, type Contact, writeAddress } from '@rules/address'
+import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
 import {
   type Pickup,
@@ -56,7 +56,7 @@ interface Options {
 /** What was booked, whatever the form says by now. */
 interface Booking {
   values: Values
-  contact: Contact
+  contact: Address
   /** what the success page gets */
   success: Query
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { askAddresses } from '@/common/account/account'
 import { user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { redirect } from '@/platform/pages'
@@ -35,8 +36,8 @@ test('the free new thing goes to an address of its own, once the user has seen i
   await confirmation.zerobtn()
   expect(confirmation.isOpen).toBe(true)
   await show(false)
-  const other = { ...form.address, username: user.value!.username, truename: '陈建国' }
-  setStorage('defarea', { area: other })
+  const other = (await askAddresses({}))!.find(({ truename }) => truename === '陈建国')
+  setStorage('defarea', { area: { ...other, status: 1 } })
   await show(true)
   expect(confirmation.address?.truename).toBe('陈小鹭')
   emit('modifyInfo', true)

@@ -2,7 +2,6 @@ import { computed, watch } from 'vue'
 import { isCode, isOn, type UnreadList } from '@rules/codes'
 import { pointReport } from '@/common/api'
 import { askService } from '@/common/askService'
-import { onAddressChosen } from '@/common/pickup/chosenAddress'
 import { useAntForest } from '@/common/pickup/useAntForest'
 import { checksWithoutAddress } from '@/common/pickup/formChecks'
 import { courierOf } from '@/common/pickup/region'
@@ -60,7 +59,6 @@ export function useNewyuyue() {
 
   const { checked } = useAntForest()
   const confirmation = useGiftAddress()
-  onAddressChosen((address) => (confirmation.address = address))
 
   const form = usePickupForm({
     region: (address) => (address ? { type: 'book' } : undefined),

@@ -30,7 +30,12 @@ function answer(endpoint: string, body: object) {
 
 /** The address book makes a tapped address the default one. */
 function tapAddress(values: object) {
-  const address = { username: user.value!.username, truename: '陈建国', mobile: '13900000028' }
+  const address = {
+    itemid: '7',
+    username: user.value!.username,
+    truename: '陈建国',
+    mobile: '13900000028',
+  }
   const street = { city: '成都市', district: '武侯区', address: '玉林西路147号' }
   const area = { ...address, province: '四川省', ...street, ...values, status: 1 }
   setStorage('defarea', { area })
@@ -194,7 +199,7 @@ test('an address whose region stays unknown is not promised the old one’s pric
   await vi.waitFor(() => expect(sent('brand/edit')).toHaveLength(1))
 })
 
-test('a region that a tap has asked for again comes before that of an address chosen since', async () => {
+test('a region that a tap has asked for again gives way to that of an address chosen since', async () => {
   const { logic } = await openOrder(cashOrder)
   answerWith('citys', () => Promise.reject(new TypeError('lost')))
   tapAddress({})
@@ -209,9 +214,10 @@ test('a region that a tap has asked for again comes before that of an address ch
   await vi.waitFor(() => expect(sent('citys')).toHaveLength(3))
   tapAddress({ province: '浙江省' })
   emit('modifyInfo', true)
-  expect(await answerDialog()).toBe('请选择日期')
   await tap
-  await vi.waitFor(() => expect(logic.mode.value).toBe('slots'))
+  expect(dialogs.toast?.text).toContain('请核对')
+  await late
+  expect([logic.mode.value, sent('brand/edit')]).toEqual(['slots', []])
 })
 
 test('nothing is saved for an address that was chosen after the tap', async () => {
@@ -224,8 +230,43 @@ test('nothing is saved for an address that was chosen after the tap', async () =
   tapAddress({ province: '江苏省' })
   emit('modifyInfo', true)
   await tap
-  expect(dialogs.toast?.text).toContain('请核对')
   expect([logic.address.value?.province, sent('brand/edit')]).toEqual(['江苏省', []])
+})
+
+test('no order goes to an address that was deleted after its choice, nor to its old form', async () => {
+  const { logic, show } = await openOrder(cashOrder)
+  const visitBook = async () => (await show(false), show(true))
+  tapAddress({ province: '浙江省' })
+  emit('modifyInfo', true)
+  tapAddress({ itemid: '8' })
+  await visitBook()
+  expect((await Promise.all([answerDialog(), logic.tj()]))[0]).toBe('请选择上门地址')
+
+  tapAddress({ province: '浙江省' })
+  emit('modifyInfo', true)
+  tapAddress({ province: '浙江省', address: '新街1号' })
+  await visitBook()
+  void logic.tj()
+  await vi.waitFor(() => expect(sent('brand/edit')).toMatchObject([{ address: '新街1号' }]))
+})
+
+test("the gift's address follows the book in the same way, apart from the pickup's", async () => {
+  const { logic, show } = await openOrder(cashOrder)
+  const { confirmation, address } = logic
+  const pickup = address.value!
+  const visitBook = async () => (await show(false), show(true))
+  void confirmation.ask(cashOrder, pickup)
+  tapAddress({})
+  await visitBook()
+  await vi.waitFor(() => expect(confirmation.address).toEqual(pickup))
+  emit('modifyInfo', true)
+  tapAddress({ address: '新街1号' })
+  await visitBook()
+  await vi.waitFor(() => expect(confirmation.address?.address).toBe('新街1号'))
+  tapAddress({ itemid: '8' })
+  await visitBook()
+  await vi.waitFor(() => expect(confirmation.address).toBeNull())
+  expect(address.value).toEqual(pickup)
 })
 
 test('what is missing is asked for before anything is sent', async () => {
@@ -288,7 +329,8 @@ test.each<[string, Partial<OrderDetail>, (logic: ReturnType<typeof useModifyInfo
   [
     'another new thing',
     { fixed_type: 'fixed_renew', fixed_content: '{"mid":"7101","mall_title":"购物袋"}' },
-    ({ reward }) => (reward.goods = reward.mallListData!.find(({ itemid }) => itemid !== '7101')),
+    ({ reward }) =>
+      (reward.goods = reward.mallListData!.find(({ itemid }) => Number(itemid) !== 7101)),
   ],
   [
     'a window that ends later',

@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { type Contact, defaultAddress } from '@rules/address'
+import type { Address } from '@rules/address'
 import type { Values } from '@rules/signature'
 import { chosenGoods, type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
@@ -12,17 +12,17 @@ import {
   windowTimes,
 } from '@rules/pickup'
 import { bandsOf, bookedWeight } from '@rules/weights'
-import { askAddresses } from '@/common/account/account'
 import { askService } from '@/common/askService'
-import { askContent, pause } from '@/common/leaving'
+import { pause } from '@/common/leaving'
 import { useOrderChange } from '@/common/pickup/useOrderChange'
-import { onAddressChosen } from '@/common/pickup/chosenAddress'
+import { findAgain, onAddressChosen } from '@/common/pickup/chosenAddress'
 import { containsEmoji } from '@/common/converter'
-import { foundLate, kts, notFound, pickupMode, type Region } from '@/common/pickup/region'
+import { foundLate, notFound, pickupMode } from '@/common/pickup/region'
+import { nowhere, usePickupAddress } from '@/common/pickup/usePickupAddress'
 import { redirect } from '@/common/routes'
-import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
 import { useBusy } from '@/common/useBusy'
+import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import { useGiftAddress } from '@/components/pickup/gift-address/gift-address'
 import { showToast, tell } from '@/platform/dialogs'
@@ -46,15 +46,37 @@ const changeable = [
   'student_name',
 ] as const
 
+function bookedAddress(order: OrderDetail): Address {
+  const { truename = '', mobile = '', province = '', city = '', district = '' } = order
+  const contact = { truename, mobile, province, city, district, address: order.address ?? '' }
+  return { ...nowhere, ...contact, username: user.value!.username, status: 1 }
+}
+
 export function useModifyInfo() {
-  const { id: pageId, query, isShown } = usePage()
+  const { query, isShown } = usePage()
+
+  const { answer, hasFailed, refusal, load } = useAnswer(() => {
+    const request = { ...signed(), id: query.id, version: 3 }
+    const options = { loading: '加载中', byData: true }
+    return askService<OrderDetail>('brand/orderinfo', request, options)
+  })
+  const booked = computed(() => answer.value && readOrder(answer.value))
+  const confirmation = useGiftAddress()
+
+  /** where the courier comes: as booked, until another address is chosen here */
+  let chosen: Address | undefined
+  const place = usePickupAddress(
+    (known) => (known && booked.value ? { type: booked.value.type } : undefined),
+    () => confirmation.isOpen,
+    async () => (chosen ? findAgain(chosen) : []),
+  )
 
   const state = reactive({
     /** the order as it was booked */
-    main: undefined as OrderDetail | undefined,
+    main: booked,
     /** where the courier comes, and how that region is served */
-    address: undefined as Contact | undefined,
-    region: undefined as Region | undefined,
+    address: place.address,
+    region: place.region,
     /** when the courier comes, and whether that was chosen here */
     pickup: undefined as Pickup | undefined,
     isNewTime: false,
@@ -72,69 +94,47 @@ export function useModifyInfo() {
   const { isBusy, once } = useBusy()
   const reward = useReward(state)
   const cancellation = useCancel(() => state.main!)
-  const confirmation = useGiftAddress()
 
-  const { answer, hasFailed, refusal, load } = useAnswer(() => {
-    const request = { ...signed(), id: query.id, version: 3 }
-    const options = { loading: '加载中', byData: true }
-    return askService<OrderDetail>('brand/orderinfo', request, options)
-  })
   // the order goes with its user
-  watch(answer, (order) => {
-    const nothing = { main: undefined, address: undefined, student_name: '', note: '' }
-    if (order) fill(readOrder(order))
-    else Object.assign(state, nothing)
+  watch(booked, (order) => {
+    if (order) fill(order)
+    else Object.assign(state, { student_name: '', note: '' })
+    moveTo(order && bookedAddress(order))
   })
 
   function fill(order: OrderDetail): void {
-    const { truename = '', mobile = '', province = '', city = '', district = '' } = order
     const { tags, note } = readNote(order.brandnote ?? '')
-    const address = { truename, mobile, province, city, district, address: order.address ?? '' }
     const brandtime = windowName(order.brandtime, order.brandendtime)
-    Object.assign(state, bookedWeight(order), { main: order, note })
+    Object.assign(state, bookedWeight(order), { note })
     state.pickup = order.exdate ? { date: order.exdate, brandtime } : undefined
     state.student_name = order.student_name ?? ''
     for (const tag of state.noteArr) tag.status = tags.includes(tag.tit)
-    moving = moveTo(address)
   }
-
-  /** how often another address was chosen, and the last move, for which saving waits */
-  let changes = 0
-  let moving: Promise<void> | undefined
-  /** what the region offered that the time was chosen for */
-  let hours: PickupMode | undefined
 
   onAddressChosen((tapped) => {
-    if (state.main) moving = change(tapped, moving)
+    if (state.main && !confirmation.isOpen) moveTo(tapped)
   })
 
-  /** A tapped address shows at once, and then as the address book has it. */
-  async function change(tapped: Contact, moveBefore?: Promise<void>): Promise<void> {
-    const place = confirmation.isOpen ? confirmation : state
-    const turn = ++changes
-    place.address = tapped
-    const addresses = await askAddresses({ loading: '加载中' })
-    // only then is it known how the region is served that the time was chosen for
-    await moveBefore
-    if (turn !== changes) return
-    const address = defaultAddress(addresses ?? []) ?? tapped
-    if (place === state) await moveTo(address)
-    else place.address = address
+  /** An address shows at once, and then as the address book has it. */
+  function moveTo(wanted: Address | undefined): void {
+    chosen = state.address = wanted
+    void place.load()
   }
 
-  /** Where couriers come at other times than those that were offered, the chosen one goes. */
-  async function moveTo(address: Contact): Promise<void> {
-    state.address = address
-    const region = await kts(address, { type: state.main!.type })
-    // no other region's prices and hours stand for one that isn't known
-    state.region = region
-    if (state.main!.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
-    if (!region) return
-    const isAsBooked = !changes && !state.isNewTime
-    if (!isAsBooked && hours !== mode.value) state.pickup = undefined
-    hours = mode.value
-    void reward.getQy()
-  }
+  /** what the region offered that the time was chosen for */
+  let hours: PickupMode | undefined
+  // where couriers come at other times than those that were offered, the chosen one goes
+  watch(
+    place.region,
+    (known) => {
+      if (!known) return
+      const isAsBooked = !chosen?.itemid && !state.isNewTime
+      if (!isAsBooked && hours !== mode.value) state.pickup = undefined
+      hours = mode.value
+      void reward.getQy()
+    },
+    { flush: 'sync' },
+  )
 
   function timeHide(pickup: Pickup): void {
     state.pickup = pickup
@@ -161,19 +161,11 @@ export function useModifyInfo() {
 
   /** Sends the changed pickup. */
   async function tj(): Promise<void> {
-    const seen = state.region
-    let awaited
-    // another address may be chosen meanwhile
-    while (awaited !== moving) await (awaited = moving)
-    if (!state.region) {
-      // whoever chooses another address meanwhile gets that one's region after this one
-      moving = askContent(() => moveTo(state.address!), { pageId })
-      await moving
-    }
-    if (!state.region) return showToast(notFound)
+    const wasMissing = place.isMissing()
+    if (!(await place.untilKnown())) return showToast(notFound)
     const missing = findMissing()
     if (missing) return tell(missing)
-    if (state.region !== seen) return showToast(foundLate)
+    if (wasMissing) return showToast(foundLate)
     const { pickup, scale, student_name, noteArr, note } = state
     const { truename, mobile, province, city, district, address } = state.address!
     const { start, end } = windowTimes(pickup!.brandtime, new Date())
@@ -233,6 +225,7 @@ export function useModifyInfo() {
     mode,
     time,
     isBusy,
+    isLoading: place.isLoading,
     reward,
     cancellation,
     confirmation,

@@ -52,7 +52,11 @@ export function hasRewardChoice(order: OrderDetail): boolean {
 }
 
 /** What a booked pickup earns or gives, and what it could in its place. */
-export function useReward(pickup: { main?: OrderDetail; address?: Contact; region?: Region }) {
+export function useReward(pickup: {
+  main?: OrderDetail
+  address?: Contact | null
+  region?: Region
+}) {
   const state = reactive({
     /** the reward chosen here, and the good cause looked at last */
     chosen: undefined as RewardKind | undefined,
