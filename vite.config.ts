@@ -4,6 +4,7 @@ import { VantResolver } from 'unplugin-vue-components/resolvers'
 import components from 'unplugin-vue-components/vite'
 import icons from 'unplugin-icons/vite'
 import iconsResolver from 'unplugin-icons/resolver'
+import { normalizePath } from 'vite'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import { frame } from './scripts/frame.ts'
@@ -26,6 +27,8 @@ export default defineConfig({
       dirs: ['src/components', 'src/platform'],
       resolvers: [VantResolver(), iconsResolver()],
       dts: 'build/components.d.ts',
+      // the path of this folder may hold an apostrophe, which would end the text that it is written in
+      importPathTransform: (path) => path.replace(normalizePath(folder('src')), '@'),
     }),
     icons({ compiler: 'vue3', scale: 1 }),
   ],
