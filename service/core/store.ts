@@ -27,6 +27,8 @@ interface Line {
   /** by the name of each content that the change read or wrote, the change that had written it last */
   rests?: Record<string, number>
   patches: Patches
+  /** what was noted of the change: no other rests on it */
+  notes?: Patches
 }
 
 /**
@@ -39,7 +41,7 @@ export class Store {
   /** the data as a running request changes it */
   private draft: Data | undefined
   /** how many changes there have been; those of the state's file aren't done again */
-  changes: number
+  private changes: number
   /**
    * whether the next change writes the whole state: there is none yet, the log's last line is only
    * half there, or the log still tells of somebody who has gone
@@ -93,7 +95,7 @@ export class Store {
 
   private repeat(text: string): void {
     try {
-      const { change, rests = {}, patches } = JSON.parse(text) as Line
+      const { change, rests = {}, patches, notes = [] } = JSON.parse(text) as Line
       if (change <= this.changes) return
       if (change > this.changes + 1) this.isLogDamaged = true
       this.changes = change
@@ -101,6 +103,7 @@ export class Store {
       if (!isSound) return
       this.data = apply(this.data, patches) as Data
       this.noteWriter(change, patches)
+      this.data = apply(this.data, notes) as Data
     } catch {
       this.isLogDamaged = true
     }
@@ -150,33 +153,43 @@ export class Store {
    * memory while the disk is full.
    */
   settle(run: () => void): void {
-    this.change(run, true)
+    this.change(run, undefined, true)
   }
 
   /**
    * Runs one request and gives its result as plain data. When it fails, everything is as it was
-   * before.
+   * before. When it has changed anything, that is written together with what `note` adds to it.
    */
-  change<Result>(run: () => Result, canWait = false): Result {
-    const [draft, finish] = create(this.data, { enablePatches: true })
-    this.draft = draft
+  change<Result>(run: () => Result, note?: (result: Result) => void, canWait = false): Result {
     this.seen.clear()
+    const { result, data, patches } = this.tryOut(this.data, run)
+    if (!patches.length) return result
+    const line = { change: this.changes + 1, rests: this.restsOf(patches), patches }
+    const noted = this.tryOut(data, () => note?.(result))
+    this.keep(noted.data, { ...line, notes: noted.patches }, canWait)
+    return result
+  }
+
+  /** Runs something on a draft of the data, and gives what comes of it. */
+  private tryOut<Result>(before: Data, run: () => Result) {
+    const [draft, finish] = create(before, { enablePatches: true })
+    this.draft = draft
     try {
       const result = plain(run())
       const [data, patches] = finish()
-      if (patches.length) this.keep(data, patches, canWait)
-      return result
+      return { result, data, patches }
     } finally {
       this.draft = undefined
     }
   }
 
-  private keep(data: Data, patches: Patches, canWait: boolean): void {
-    const change = this.changes + 1
+  private keep(data: Data, line: Line, canWait: boolean): void {
+    const { change, patches } = line
     try {
       if (this.mustFold || this.isLogGone()) this.fold(data, change)
       else {
-        this.write(change, patches)
+        appendFileSync(this.log, `${JSON.stringify(line)}\n`)
+        this.noteWriter(change, patches)
         if (statSync(this.log).size > this.logLimit) this.shortenLog(data, change)
       }
     } catch (failure) {
@@ -195,13 +208,10 @@ export class Store {
     return hadLines && !existsSync(this.log) && existsSync(this.file)
   }
 
-  private write(change: number, patches: Patches): void {
+  private restsOf(patches: Patches): Line['rests'] {
     const names = new Set([...this.seen, ...patches.map(({ path }) => String(path[0]))])
     const written = [...names].filter((name) => this.writers[name])
-    const rests = Object.fromEntries(written.map((name) => [name, this.writers[name]]))
-    const line: Line = { change, rests, patches }
-    appendFileSync(this.log, `${JSON.stringify(line)}\n`)
-    this.noteWriter(change, patches)
+    return Object.fromEntries(written.map((name) => [name, this.writers[name]]))
   }
 
   /** Folds a log that has all changes: where that fails, as on a full disk, it goes on. */

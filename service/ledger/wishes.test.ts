@@ -1,3 +1,6 @@
+import { cpSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import { askService, openService, samplePickup, type Service } from '../testing'
 
@@ -49,4 +52,24 @@ test('another number, other values or another user are a new wish; a refusal may
   ]
   expect(new Set(booked.map(({ data }) => data.brand_order_id)).size).toBe(3)
   expect((await counts()).pickups).toBe(pickups + 3)
+})
+
+test('whenever the service is killed, a request that comes again is done once', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'killed-'))
+  const file = join(folder, 'data.json')
+  service = openService(() => now, { DATA_FILE: file })
+  auth = (await ask('member/login', { password: 'luniao123' })).data.token
+  const { pickups } = await counts()
+  await ask('form/add', pickup, 'a')
+
+  const lines = readFileSync(`${file}.log`, 'utf8').split(/(?<=\n)/)
+  const kept = lines.findLastIndex((line) => line.includes(auth)) + 1
+  for (let length = kept; length <= lines.length; length++) {
+    const copy = join(folder, `${length}.json`)
+    cpSync(file, copy)
+    writeFileSync(`${copy}.log`, lines.slice(0, length).join(''))
+    service = openService(() => now, { DATA_FILE: copy })
+    await ask('form/add', pickup, 'a')
+    expect((await counts()).pickups).toBe(pickups + 1)
+  }
 })

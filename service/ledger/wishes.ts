@@ -25,25 +25,23 @@ export function answerOnce(wish: string, call: Call, answer: (call: Call) => Rep
   const username = userOf(call)
   const earlier = answers(store)[username]?.[wish]
   if (earlier) return earlier.reply
-  const { changes } = store
-  const reply = store.change(() => answer(call))
-  // of a deleted account nothing is kept
-  if (wish && store.changes > changes && userOf(call) === username) {
-    keep(wish, username, call, reply)
-  }
-  return reply
+  return store.change(
+    () => answer(call),
+    (reply) => {
+      // of a deleted account nothing is kept
+      if (wish && userOf(call) === username) keep(wish, username, call, reply)
+    },
+  )
 }
 
 /** Keeps an answer for a day or more. */
 function keep(wish: string, username: string, call: Call, reply: Reply): void {
-  call.store.settle(() => {
-    const own = (answers(call.store)[username] ??= {})
-    for (const old of Object.keys(own)) {
-      if (own[old].at > call.now - day) break
-      delete own[old]
-    }
-    own[wish] = { at: call.now, reply }
-  })
+  const own = (answers(call.store)[username] ??= {})
+  for (const old of Object.keys(own)) {
+    if (own[old].at > call.now - day) break
+    delete own[old]
+  }
+  own[wish] = { at: call.now, reply }
 }
 
 /** Others were answered what somebody had written and shown: that goes with the account. */
