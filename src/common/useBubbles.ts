@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { onHide, onShow } from '@/platform/page'
+import { onHide, onVisit } from '@/platform/page'
 
 const pause = 4000
 const rest = 6000
@@ -40,7 +40,7 @@ export function useBubbles<Item>(items: () => Item[], low: number) {
     bubbles.value = []
   }
 
-  onShow(() => (timer = setTimeout(tick, pause)))
+  onVisit(() => (timer = setTimeout(tick, pause)))
   onHide(stop)
   onScopeDispose(stop)
   return bubbles

@@ -45,6 +45,8 @@ export function usePagedList<Item>(
     const loaded = first === 1 ? [] : [...items.value]
     let isEnd = false
     let page = first
+    // the answer on its way may be the very one that shows the connection to be back
+    isOld &&= first > 1
     status.value = 'loading'
     for (; page <= last && !isEnd; page++) {
       const asked = { pageId, refusal: '', isQuiet: true }
@@ -60,7 +62,6 @@ export function usePagedList<Item>(
       isEnd = found.length < pageSize
     }
     items.value = loaded
-    isOld &&= first > 1
     pagesShown = page - 1
     status.value = isEnd ? 'end' : 'more'
   }

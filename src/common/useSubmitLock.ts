@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { useBusy } from './useBusy'
-import { onShow } from '@/platform/page'
+import { onVisit } from '@/platform/page'
 
 const lockTime = 5000
 
@@ -9,10 +9,10 @@ export function useSubmitLock() {
   const { isBusy, once } = useBusy()
   let timer: ReturnType<typeof setTimeout>
   let wake = () => {}
-  onShow(() => wake())
+  onVisit(() => wake())
   onScopeDispose(() => clearTimeout(timer))
 
-  /** Ends when the page is shown again, or after the time of the lock. */
+  /** Ends when the user comes back to the page, or after the time of the lock. */
   function untilShown(): Promise<void> {
     clearTimeout(timer)
     return new Promise((resolve) => {
@@ -23,7 +23,7 @@ export function useSubmitLock() {
 
   /**
    * Runs what a tap asks for, unless the button is closed. It opens at once when that gives true:
-   * the service has answered. Otherwise it opens after its time, or when the page is shown again.
+   * the service has answered. Otherwise it opens after its time, or when the user comes back to the page.
    */
   const submit = once(async (run: () => Promise<boolean>) => {
     const lock = untilShown()

@@ -1,4 +1,5 @@
 import { inject, type InjectionKey, onScopeDispose, type Ref, watch } from 'vue'
+import { isInForeground } from './device'
 import type { Query } from './pages'
 
 /** What a page, and whatever lies on it, knows of its place in the app. */
@@ -34,9 +35,19 @@ export function usePage(): Page {
   return inject(pageKey)!
 }
 
-/** Runs each time the page comes on screen, the first time included. */
-export function onShow(run: () => void): void {
+/** Runs each time the user comes to the page from another one, the first time included. */
+export function onVisit(run: () => void): void {
   watch(usePage().isShown, (isShown) => isShown && run(), { immediate: true })
+}
+
+/**
+ * Runs at each visit, and when the phone comes back to the app, as after a lock. That is for what is
+ * asked for anew: what was typed, chosen or opened stays then, and what a visit resets takes `onVisit`.
+ */
+export function onShow(run: () => void): void {
+  const { isShown } = usePage()
+  onVisit(run)
+  watch(isInForeground, (isThere) => isThere && isShown.value && run())
 }
 
 /** Runs each time another page covers the page. */

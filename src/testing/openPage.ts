@@ -2,6 +2,7 @@ import { onTestFinished } from 'vitest'
 import { createApp, effectScope, nextTick, ref, ssrContextKey } from 'vue'
 import { pageEntry } from '@/common/page-table'
 import { keepChannel } from '@/common/scene'
+import { isInForeground } from '@/platform/device'
 import { dialogs } from '@/platform/dialogs'
 import { type Page, pageKey, type TitleBar } from '@/platform/page'
 import { livingPages, type Query, stack } from '@/platform/pages'
@@ -53,6 +54,14 @@ function routeOf(logic: string): string {
   const name = logic.replace('use', '')
   const names = [name, name.charAt(0).toLowerCase() + name.slice(1)]
   return names.map((one) => `/pages/${one}/${one}`).find(pageEntry) ?? ''
+}
+
+/** Locks the phone and unlocks it again, with the app as it was. */
+export async function lockPhone(): Promise<void> {
+  isInForeground.value = false
+  await nextTick()
+  isInForeground.value = true
+  await nextTick()
 }
 
 /** Waits for a dialog, answers it and gives its text. */

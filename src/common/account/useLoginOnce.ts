@@ -1,4 +1,4 @@
-import { onShow } from '@/platform/page'
+import { onVisit } from '@/platform/page'
 import { open } from '../routes'
 import { user } from '../user'
 
@@ -8,7 +8,7 @@ import { user } from '../user'
  */
 export function useLoginOnce(stayGuest = () => {}): void {
   let isFirst = true
-  onShow(() => {
+  onVisit(() => {
     if (!user.value) {
       if (isFirst) void open('/pages/login/login')
       else stayGuest()

@@ -13,8 +13,9 @@ export function useGoods(ask: () => Promise<GoodsAnswer | undefined>) {
     return found?.show && found
   })
   const main = computed(() => goods.answer.value?.show)
-  watch(main, async (found) => {
-    if (!found || isCode(found.status, 3)) return
+  const isGone = () => main.value && !isCode(main.value.status, 3)
+  watch(isGone, async (isOver) => {
+    if (!isOver) return
     await tell('此商品已下架，无法购买！', { confirm: '我知道了' })
     await back()
   })

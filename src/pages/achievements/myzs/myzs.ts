@@ -1,9 +1,15 @@
-import { computed, reactive, toRefs, watch } from 'vue'
+import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Flag, isOn } from '@rules/codes'
 import { myShare } from '@/common/api'
 import { askList, askPart, askService } from '@/common/askService'
 import { askAttainment } from '@/common/achievements/attainment'
-import { askMedals, filled, type Medal, type MedalGroup } from '@/common/achievements/medals'
+import {
+  askMedals,
+  filled,
+  type Medal,
+  type MedalGroup,
+  type NewMedals,
+} from '@/common/achievements/medals'
 import { address } from '@/common/request'
 import { asUser, goMiddle, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
@@ -71,9 +77,12 @@ export function useMyzs() {
   const { answer: allAttainment } = useFreshAnswer(askAttainment)
   const medals = useFreshAnswer(askMedals)
   const sortGroup = computed(() => medals.answer.value?.sort ?? [])
-  const UnlockData = computed(() => medals.answer.value?.newlist ?? { count: 0, list: [] })
-  watch(UnlockData, ({ list }) => {
-    if (list.length) Object.assign(state, { currentItemId: 0, UnlockFlag: true })
+  /** each newly lit medal is told once: the next answer doesn't take them away */
+  const UnlockData = shallowRef<NewMedals>({ count: 0, list: [] })
+  watch(medals.answer, (found) => {
+    if (!found?.newlist.list.length) return
+    UnlockData.value = found.newlist
+    Object.assign(state, { currentItemId: 0, UnlockFlag: true })
   })
 
   /** practice certificates, in rows of two */

@@ -11,7 +11,7 @@ import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { showLoading } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
-import { onShow, usePage } from '@/platform/page'
+import { onVisit, usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 import { settleWish } from '@/platform/wishes'
 
@@ -26,7 +26,7 @@ export function useAreaList() {
   forgetEmptyBook(arealist)
   /** of the address that was tapped, which has the mark at once */
   const tapped = ref<Address['itemid']>()
-  onShow(() => (tapped.value = undefined))
+  onVisit(() => (tapped.value = undefined))
   const { once } = useBusy()
   /** An empty book leads to the page for a new address, but only once. */
   let goAddFlag = true

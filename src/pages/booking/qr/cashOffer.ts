@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive, type Ref, toRefs, watch } from 'vue'
 import { pointReport } from '@/common/api'
 import { user } from '@/common/user'
-import { onShow, usePage } from '@/platform/page'
+import { onVisit, usePage } from '@/platform/page'
 
 /**
  * Offers the user of a cash order to give that away, a moment after the page has come. Before the
@@ -16,7 +16,7 @@ export function useCashOffer(isCash: () => boolean, isAsked: Ref<boolean>) {
   })
   let timer: ReturnType<typeof setTimeout>
   onScopeDispose(() => clearTimeout(timer))
-  onShow(offer)
+  onVisit(offer)
   watch(isAsked, () => isShown.value && offer())
 
   function offer(): void {

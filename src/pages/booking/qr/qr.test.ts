@@ -6,7 +6,7 @@ import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { logIn } from '@/testing/logIn'
-import { answerDialog, openPage } from '@/testing/openPage'
+import { answerDialog, lockPhone, openPage } from '@/testing/openPage'
 import { useNextPickup } from './nextPickup'
 import { useQr } from './qr'
 
@@ -29,6 +29,9 @@ test('a cash order can be given away at each visit until it is', async () => {
   await vi.waitFor(() => expect(logic.gyBoxFlag.value).toBe(true))
 
   logic.gyBoxFlag.value = false
+  await lockPhone()
+  await passTime(300)
+  expect(logic.gyBoxFlag.value).toBe(false)
   await show(false)
   await show(true)
   await passTime(300)

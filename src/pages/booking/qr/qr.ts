@@ -14,7 +14,7 @@ import { forgetWithUser, user } from '@/common/user'
 import { askUserInfo } from '@/common/account/userInfo'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
+import { onVisit, usePage } from '@/platform/page'
 import { useBookedOrder } from './bookedOrder'
 import { useCashOffer } from './cashOffer'
 
@@ -36,7 +36,10 @@ export function useQr() {
     ad: [] as Advertisement[],
     /** the advertisement that pops up */
     tcad: undefined as Advertisement | undefined,
+    /** whether the user has closed it at this visit */
+    isAdClosed: false,
   })
+  onVisit(() => (state.isAdClosed = false))
   forgetWithUser(state, () => ({ antCheck: false, clothes_count: 0 }))
   const incomeHhr = usePartnerCentre(() => pointReport('order_finish_redirect_recruit_unique'))
 
@@ -88,6 +91,7 @@ export function useQr() {
   /** Asks for everything anew, as when the page comes back. */
   function getstorage(): void {
     if (!isShown.value) return
+    state.isAdClosed = false
     for (const load of loads) void load()
     offer()
   }

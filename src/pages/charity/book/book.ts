@@ -4,7 +4,7 @@ import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { usePagedList } from '@/common/usePagedList'
 import { signed, who } from '@/common/who'
-import { onShow, usePage } from '@/platform/page'
+import { onShow, onVisit, usePage } from '@/platform/page'
 
 type Figure = number | string
 
@@ -48,10 +48,8 @@ export function useBook() {
     (page) => askList<BookCard>('sell/list', { version: '3', page }, { loading: '加载中' }),
     { pageSize: 10 },
   )
-  onShow(() => {
-    scrollTo(0)
-    void list.refresh()
-  })
+  onVisit(() => scrollTo(0))
+  onShow(list.refresh)
 
   return { setting, donors, list }
 }

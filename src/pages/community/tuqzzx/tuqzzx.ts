@@ -1,7 +1,7 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { myShare } from '@/common/api'
-import { askList, askService } from '@/common/askService'
+import { askList, askService, showRefusal } from '@/common/askService'
 import {
   type CommentAnswer,
   type PostComment,
@@ -45,7 +45,8 @@ export function useTuqzzx() {
     const reply = await askService<{ show?: PostAnswer }>('club/show', request, options)
     if (reply.data?.show) return takePost(reply.data.show)
     if (!reply.isLost && isShown.value) {
-      await tell(reply.message || '这篇帖子已经不在了')
+      const message = reply.message || '这篇帖子已经不在了'
+      await showRefusal({ message }, { confirm: '确定' })
       if (isShown.value) void back()
     }
     return undefined

@@ -11,7 +11,7 @@ import { index, jilu, mall, modernPath, my, navt, quanzi } from '@/common/routes
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { signed } from '@/common/who'
-import { onShow } from '@/platform/page'
+import { onVisit } from '@/platform/page'
 
 /** A period of the puzzle, with what the user has of it. */
 export interface PuzzleRecord {
@@ -55,7 +55,12 @@ interface PuzzleTask {
 export function useNft() {
   /** the period that is asked for; each visit begins with the current one */
   let wanted = ''
-  onShow(() => (wanted = ''))
+  /** whether this visit has told of new pieces */
+  let isTold = false
+  onVisit(() => {
+    wanted = ''
+    isTold = false
+  })
   const {
     answer: main,
     hasFailed,
@@ -92,7 +97,10 @@ export function useNft() {
 
   /** tells of new pieces, but not while others are being joined */
   const nftwaitflag = ref(false)
-  watch(pieces, () => (nftwaitflag.value = new_piece_counts.value > 0 && !joining.isOpen.value))
+  watch(pieces, (found) => {
+    if (isTold && found) return
+    isTold = nftwaitflag.value = new_piece_counts.value > 0 && !joining.isOpen.value
+  })
 
   const { answer: task } = useOwnAnswer(() =>
     askList<PuzzleTask>('promotionnft/tasklist', signed('username', 'app')),

@@ -22,8 +22,8 @@ import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { given } from '@/components/mall/my-good/my-good'
-import { ask, showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { ask, dialogs, showToast } from '@/platform/dialogs'
+import { onVisit, usePage } from '@/platform/page'
 import { stack } from '@/platform/pages'
 
 /** What the chosen variant costs the user, in the chosen number. */
@@ -51,7 +51,8 @@ export function useGood() {
     })
     void recommend(data?.show?.catid)
     if (ok) return data
-    if (message && (await ask(message))) index()
+    const isAsked = dialogs.modals.some(({ content }) => content === message)
+    if (message && !isAsked && (await ask(message))) index()
     return undefined
   })
   const fav = ref<string | 0>(0)
@@ -83,7 +84,7 @@ export function useGood() {
   })
   watch(chosen, () => (symbolNum.value = 1))
   // who comes back, such as from the checkout, chooses anew
-  onShow(() => (chosen.value = options.value.map(() => 0)))
+  onVisit(() => (chosen.value = options.value.map(() => 0)))
   const stockindex = computed(() => stockKey(options.value, chosen.value))
   const stock = computed(() => answer.value?.stocks?.[stockindex.value])
   const residueAmount = computed(

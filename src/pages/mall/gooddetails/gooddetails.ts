@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import type { Code, UnreadList } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { myShare } from '@/common/api'
-import { askList, askService } from '@/common/askService'
+import { askList, askService, showRefusal } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { readFavourite, switchFavourite } from '@/common/mall/favourites'
 import {
@@ -64,7 +64,7 @@ export function useGooddetails() {
       loading: '加载中',
     })
     if (ok) return data
-    if (message) await tell(message)
+    if (message) await showRefusal({ message }, { confirm: '确定' })
     if (message === notOpen) await back()
     return undefined
   })

@@ -13,7 +13,7 @@ import { globalState } from '@/common/state'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
-import { onShow, usePage } from '@/platform/page'
+import { onVisit, usePage } from '@/platform/page'
 
 export interface Level {
   /** growth values at which it begins and ends */
@@ -85,7 +85,7 @@ export function useVipBenefitse() {
   /** the place of the level in view: at each visit, and when it changes, the user's own */
   const currentItemId = ref(0)
   const toOwnLevel = () => (currentItemId.value = own.value - 1)
-  onShow(toOwnLevel)
+  onVisit(toOwnLevel)
   watch(own, toOwnLevel)
 
   /** goods are seen from their level on */

@@ -16,7 +16,7 @@ import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { ask, showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/page'
+import { onVisit, usePage } from '@/platform/page'
 import { browse } from './browse'
 
 /** A period with how its user stands. */
@@ -126,7 +126,7 @@ export function useGjzdetail() {
   const { address: addrssInfo, untilKnown } = useDefaultAddress(() =>
     askAddresses({ refusal: false }),
   )
-  onShow(() => void getCouponList(true))
+  onVisit(() => void getCouponList(true))
 
   const { once } = useBusy()
 

@@ -16,7 +16,7 @@ import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { useWish } from '@/common/useWish'
 import { ask, tell } from '@/platform/dialogs'
-import { onShow } from '@/platform/page'
+import { onVisit } from '@/platform/page'
 import type { Query } from '@/platform/pages'
 import { useAppliance } from './useAppliance'
 
@@ -40,7 +40,7 @@ export function useAppliances() {
   /** the chosen day and half of it */
   const pickup = ref<Pickup>()
   // each visit chooses anew, so that nobody who comes back from an order sends it again unawares
-  onShow(() => (pickup.value = undefined))
+  onVisit(() => (pickup.value = undefined))
 
   const { fulfil, follow } = useWish<Order>({
     send: ({ values, options }) =>

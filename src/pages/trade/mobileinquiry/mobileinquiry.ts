@@ -16,7 +16,7 @@ import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
-import { onShow, usePage } from '@/platform/page'
+import { onVisit, usePage } from '@/platform/page'
 import { back, stack } from '@/platform/pages'
 
 interface Assessment {
@@ -46,7 +46,7 @@ export function useMobileinquiry() {
     /** where the phone came from: the place in the list, from 0 */
     source: 0,
   })
-  onShow(() => (state.pickup = undefined))
+  onVisit(() => (state.pickup = undefined))
 
   const { answer: phone } = useAnswer<{ options?: UnreadList<{ attrName: string }> }>(() =>
     askService('ostravin/show', { productId, ...phoneValues() }, { refusal: false }),
