@@ -63,7 +63,8 @@ test('a blocked post leaves the lists, and comes with none that is asked for lat
   }
   const feed = await openFeed()
   const post = feed.find(({ itemid }) => itemid === '8801')!
-  const { hide } = await openPost()
+  const { hide, post: shown } = await openPost()
+  await vi.waitFor(() => expect(shown.value).toBeDefined())
   hide()
   await answerDialog()
   await vi.waitFor(() => expect(shownPosts(feed)).not.toContain(post))
