@@ -12,6 +12,8 @@ interface Options<Claim, Data> {
   isDone: (claim: Claim) => Promise<boolean | undefined>
   /** tells the claims of one page apart */
   name?: string
+  /** as `useWish` takes it */
+  subject?: (claim: Claim) => string
 }
 
 /** What the service has answered, unless that got lost. */
@@ -28,11 +30,11 @@ interface Done<Data> {
 export function useClaim<Claim, Data extends object = object>({
   send,
   isDone,
-  name,
+  ...options
 }: Options<Claim, Data>) {
   const { id: pageId } = usePage()
   const { fulfil } = useWish<Claim, Data & { id?: Code }>({
-    name,
+    ...options,
     comesOnce: true,
     send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,
     async look(claim) {

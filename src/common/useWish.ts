@@ -56,6 +56,8 @@ interface Options<Order, Data> {
   name?: string
   /** in place of that, for what can be sent from several pages */
   sharedName?: string
+  /** what is changed, such as "pickup 21": only a later tap for the same takes the place of an earlier one */
+  subject?: (order: Order) => string
 }
 
 /** What is asked of a tap once an answer has come. */
@@ -66,7 +68,7 @@ interface Tap {
   isOthers: () => boolean
 }
 
-/** The last tap at each place, whatever has become of it. */
+/** The last tap at each place, or for each subject, whatever has become of it. */
 const lastTaps = new Map<string, { pageId: string; order: unknown }>()
 
 const texts = {
@@ -89,6 +91,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   comesOnce,
   name = '',
   sharedName,
+  subject,
 }: Options<Order, Data>) {
   const { id: pageId, route } = usePage()
   const { follow } = useFollow()
@@ -119,10 +122,11 @@ export function useWish<Order, Data extends Taken = Taken>({
    */
   function noteTap(order: Order): Tap {
     const author = user.value?.username
-    lastTaps.set(place, { pageId, order })
+    const aim = subject?.(order) ?? place
+    lastTaps.set(aim, { pageId, order })
     const isOthers = () => Boolean(author && user.value) && user.value!.username !== author
     function counts(): boolean {
-      const last = lastTaps.get(place)!
+      const last = lastTaps.get(aim)!
       const isOwn = user.value?.username === author
       if (isOwn && last.pageId === pageId) return true
       const isRepeated = isOwn && isSame(last.order, order)
@@ -190,10 +194,10 @@ export function useWish<Order, Data extends Taken = Taken>({
     if (look) keepWish(place, wish)
     const run = () => askFor(pageId, () => send(order))
     const reply = await (look ? sendAs(wish.number, run) : run())
+    const found = reply.isLost ? await find(wish) : undefined
     // what has become of it is nobody else's matter
     if (tap.isOthers()) return undefined
     if (reply.isLost) {
-      const found = await find(wish)
       if (!found) return say(found === null ? notDone : texts.unknown, order)
       forgetWish(place, wish)
       return { id: found.id }

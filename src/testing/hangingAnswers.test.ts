@@ -37,12 +37,17 @@ const gift: Wish = {
   },
 }
 
+async function openChange(id: string) {
+  const page = openPage(useModifyInfo, { id })
+  await vi.waitFor(() => expect(page.logic.reward.gyDatas).toHaveLength(4))
+  return page
+}
+
 const change: Wish = {
   list: 'brand/orderinfo',
   sends: 'brand/edit',
   async fillIn(round) {
-    const { logic, close } = openPage(useModifyInfo, { id: '4820716935102846' })
-    await vi.waitFor(() => expect(logic.reward.gyDatas).toHaveLength(4))
+    const { logic, close } = await openChange('4820716935102846')
     logic.note.value = `第${round}次`
     return { tap: logic.tj, close }
   },
@@ -95,6 +100,22 @@ test.each<[string, Wish, string?]>([
     expect(dialogs.toast?.text).toBe(note)
   },
 )
+
+test.each([
+  ['cancels no pickup that was changed since', 'del', '4820716935102846', 'brand/delete', 0],
+  ['changes a pickup though another was changed since', 'tj', '7316084529416073', 'brand/edit', 2],
+] as const)('a tap that hung %s', async (_, tap, changedSince, sends, count) => {
+  await logIn()
+  const { logic, close } = await openChange('4820716935102846')
+  logic.cancellation.delson = '其他原因'
+  const release = await tapWhileHanging(change, logic[tap])
+  close()
+  void (await openChange(changedSince)).logic.tj()
+  await vi.waitFor(() => expect(sent('brand/edit')).toHaveLength(1))
+  release()
+  await settled()
+  expect(sent(sends)).toHaveLength(count)
+})
 
 test.each([
   ['has given all the same', () => {}, 1],

@@ -45,6 +45,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
 
   const change = useClaim<Values>({
     name: 'change',
+    subject: ({ itemid }) => `address ${itemid}`,
     send: (values) =>
       changeBook(String(values.itemid), () => send('edit', values, { refusal: words })),
     async isDone({ itemid, name: truename, area: district, ...values }) {

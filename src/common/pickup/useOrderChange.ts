@@ -18,6 +18,7 @@ interface Options<Change> {
 export function useOrderChange<Change extends { id: Code }>(options: Options<Change>) {
   return useClaim<Change, object>({
     ...options,
+    subject: ({ id }) => `pickup ${id}`,
     send(change) {
       renewNumbers()
       return options.send(change)

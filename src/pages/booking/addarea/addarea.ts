@@ -138,6 +138,7 @@ export function useAddarea() {
 
   const remove = useClaim<Values>({
     name: 'delete',
+    subject: () => `address ${areaid}`,
     send(values) {
       const request = { ...values, ...who('username', 'auth') }
       return changeBook(areaid, () => askService('user/deladdress', request, { loading: '' }))
