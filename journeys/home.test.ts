@@ -17,6 +17,9 @@ test('on a first start the guide covers everything until its last picture', asyn
   await reload(app)
   await app.getByAltText('旧衣服，在家就能送走').waitFor()
   expect(await app.getByRole('button', { name: '下单回收' }).count()).toBe(0)
+  // the button on the last picture gets the focus, and doesn't move the first one away
+  await app.keyboard.press('Tab')
+  await restsOn(app, 0)
 
   const finger = await app.context().newCDPSession(app)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>

@@ -77,6 +77,15 @@ test('the keyboard stays in an open sheet, and Escape closes it from anywhere', 
   expect(await opener.evaluate((one) => one === document.activeElement)).toBe(true)
 })
 
+test('a focus on a card that waits beside the page leaves the page in its place', async () => {
+  const app = await openApp('/#/pages/vipBenefitse/vipBenefitse')
+  const buttons = shown(app).locator('.van-swipe-item button')
+  await buttons.last().waitFor({ state: 'attached' })
+  await buttons.last().focus()
+  const scroller = shown(app).locator('.scroller')
+  expect(await scroller.evaluate((page) => page.scrollLeft)).toBe(0)
+})
+
 test('a tab that got lost on its way can be left, and a connection that is back is believed', async () => {
   const app = await openApp()
   // the tabs are loaded ahead of their first opening: this one's file doesn't get through
