@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { heard, logIn, openApp, shown } from './openApp'
 
 const minute = 60_000
@@ -38,4 +38,17 @@ test('a prize finds its address; cards bring the next one, which becomes an orde
   await app.getByRole('button', { name: '关闭' }).click()
   await shown(app).getByRole('button', { name: '往期抽奖' }).click()
   await shown(app, 'gjzlist').getByText('待发货').nth(1).waitFor()
+})
+
+test('the badge of a browse task covers no button that floats beside it', async () => {
+  const app = await openApp('/#/pages/login/login')
+  await logIn(app)
+  await app.waitForURL(/index\/index/)
+  const beside = { star: '团队菜单', PearlPlanIndex: '关闭' }
+  for (const [name, button] of Object.entries(beside)) {
+    await app.evaluate((page) => (location.hash = `/pages/${page}/${page}?browseId=1`), name)
+    const badge = await shown(app, name).getByRole('button', { name: '领中奖卡' }).boundingBox()
+    const other = await shown(app, name).getByRole('button', { name: button }).boundingBox()
+    expect(other!.y).toBeGreaterThan(badge!.y + badge!.height)
+  }
 })
