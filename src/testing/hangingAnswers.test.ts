@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { Remark } from '@/common/community/comments'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { dialogs } from '@/platform/dialogs'
 import { usePearlDetails } from '@/pages/charity/PearlDetails/PearlDetails'
 import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
+import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
 import { useModifyInfo } from '@/pages/records/modifyInfo/modifyInfo'
 import { answerWith, sent } from './calls'
 import { logIn, logInByWeixin } from './logIn'
@@ -63,6 +65,17 @@ const question: Wish = {
   },
 }
 
+const reply: Wish = {
+  list: 'club/myreply',
+  sends: 'club/comment',
+  async fillIn(round) {
+    const { logic, close } = openPage(useTuqzzx, { itemid: '8801' })
+    logic.repl.value = '说得对'
+    logic.reply({ itemid: String(round) } as Remark)
+    return { tap: logic.retjsave, close }
+  },
+}
+
 /** Taps, and lets the list that is read first hang until the returned function is called. */
 async function tapWhileHanging({ list }: Wish, tap: () => unknown): Promise<() => void> {
   let release: (() => void) | undefined
@@ -84,6 +97,7 @@ test.each<[string, Wish, string?]>([
   ['a gift', gift],
   ['a question', question],
   ['a change of a pickup', change, '您之前的操作没有提交'],
+  ['a reply in the same words to another comment', reply, '您之前的内容没有提交'],
 ])(
   '%s is sent once, as tapped last, though the answer before it hung at the first tap',
   async (...values) => {
