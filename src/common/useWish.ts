@@ -130,7 +130,9 @@ export function useWish<Order, Data extends Taken = Taken>({
       const isOwn = user.value?.username === author
       if (isOwn && last.pageId === pageId) return true
       const isRepeated = isOwn && isSame(last.order, order)
-      if (!isRepeated && !isOthers()) showToast(`您之前的${describe(order)}没有提交`)
+      // the later one may sound the same, such as another weight for the same day
+      const instead = isOwn ? '，以最后一次为准' : ''
+      if (!isRepeated && !isOthers()) showToast(`您之前的${describe(order)}没有提交${instead}`)
       return false
     }
     return { counts, hasLeft: watchVisit(), isOthers }

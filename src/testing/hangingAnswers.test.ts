@@ -96,8 +96,8 @@ test.each<[string, Wish, string?]>([
   ['a pickup', pickup],
   ['a gift', gift],
   ['a question', question],
-  ['a change of a pickup', change, '您之前的操作没有提交'],
-  ['a reply in the same words to another comment', reply, '您之前的内容没有提交'],
+  ['a change of a pickup', change, '您之前的操作没有提交，以最后一次为准'],
+  ['a reply in the same words to another comment', reply, '您之前的内容没有提交，以最后一次为准'],
 ])(
   '%s is sent once, as tapped last, though the answer before it hung at the first tap',
   async (...values) => {
