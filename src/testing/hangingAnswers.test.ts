@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Remark } from '@/common/community/comments'
+import { useBenefitClaim } from '@/common/membership/benefits'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { dialogs } from '@/platform/dialogs'
 import { usePearlDetails } from '@/pages/charity/PearlDetails/PearlDetails'
@@ -77,7 +78,10 @@ const reply: Wish = {
 }
 
 /** Taps, and lets the list that is read first hang until the returned function is called. */
-async function tapWhileHanging({ list }: Wish, tap: () => unknown): Promise<() => void> {
+async function tapWhileHanging(
+  { list }: Pick<Wish, 'list'>,
+  tap: () => unknown,
+): Promise<() => void> {
   let release: (() => void) | undefined
   answerWith(list, async (serve) => {
     if (!release) await new Promise<void>((resolve) => (release = resolve))
@@ -129,6 +133,22 @@ test.each([
   release()
   await settled()
   expect(sent(sends)).toHaveLength(count)
+})
+
+test('who claims something else while the list hangs gets both', async () => {
+  await logIn()
+  const benefits = { list: 'membervip/interestlist', sends: 'membervip/getinterest' }
+  const claim = (type: string) => {
+    const { logic, close } = openPage(() => useBenefitClaim())
+    return { tap: () => logic({ type, interest_id: '1' }).catch(() => {}), close }
+  }
+  const first = claim('gift')
+  const release = await tapWhileHanging(benefits, first.tap)
+  first.close()
+  void claim('birthday').tap()
+  await vi.waitFor(() => expect(sent(benefits.sends)).toHaveLength(1))
+  release()
+  await vi.waitFor(() => expect(sent(benefits.sends)).toHaveLength(2))
 })
 
 test.each([
