@@ -68,8 +68,8 @@ interface Tap {
   isOthers: () => boolean
 }
 
-/** The last tap at each place, or for each subject, whatever has become of it. */
-const lastTaps = new Map<string, { pageId: string; order: unknown }>()
+/** All taps, each with its place or subject, whatever has become of them. */
+const taps: { aim: string; pageId: string; order: unknown }[] = []
 
 const texts = {
   offline: '网络不可用，请稍后再试',
@@ -123,13 +123,13 @@ export function useWish<Order, Data extends Taken = Taken>({
   function noteTap(order: Order): Tap {
     const author = user.value?.username
     const aim = subject?.(order) ?? place
-    lastTaps.set(aim, { pageId, order })
+    const count = taps.push({ aim, pageId, order })
     const isOthers = () => Boolean(author && user.value) && user.value!.username !== author
     function counts(): boolean {
-      const last = lastTaps.get(aim)!
+      const later = taps.slice(count).filter((tap) => tap.aim === aim && tap.pageId !== pageId)
       const isOwn = user.value?.username === author
-      if (isOwn && last.pageId === pageId) return true
-      const isRepeated = isOwn && isSame(last.order, order)
+      if (isOwn && !later.length) return true
+      const isRepeated = isOwn && later.some((tap) => isSame(tap.order, order))
       // the later one may sound the same, such as another weight for the same day
       const instead = isOwn ? '，以最后一次为准' : ''
       if (!isRepeated && !isOthers()) showToast(`您之前的${describe(order)}没有提交${instead}`)

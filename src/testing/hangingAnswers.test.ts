@@ -135,6 +135,22 @@ test.each([
   expect(sent(sends)).toHaveLength(count)
 })
 
+test('what was sent by a second tap is not called unsent after a third one for something else', async () => {
+  await logIn()
+  const first = await change.fillIn(1)
+  const release = await tapWhileHanging(change, first.tap)
+  first.close()
+  for (const round of [1, 2]) {
+    void (await change.fillIn(round)).tap()
+    await vi.waitFor(() => expect(sent(change.sends)).toHaveLength(round))
+  }
+  await settled()
+  dialogs.toast = undefined
+  release()
+  await settled()
+  expect([sent(change.sends).length, dialogs.toast]).toEqual([2, undefined])
+})
+
 test('who claims something else while the list hangs gets both', async () => {
   await logIn()
   const benefits = { list: 'membervip/interestlist', sends: 'membervip/getinterest' }
