@@ -13,6 +13,7 @@ import {
   openService,
   openStore,
   samplePickup,
+  type Service,
   stepsTo,
   testWorld,
 } from '../testing'
@@ -40,7 +41,7 @@ test('a pickup is paid out once, and every area learns of it once', () => {
   expect(paid.map(({ asset }) => asset)).toEqual(['coins', 'hearts', 'growth'])
 })
 
-test('a pickup that was paid stays so when the app starts at a slower pace', async () => {
+test('what was paid stays so when the app starts at a slower pace: a pickup, a phone, and what a friend handed in', async () => {
   const dataFile = join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json')
   let now = morning
   const world = testWorld(() => now)
@@ -50,7 +51,19 @@ test('a pickup that was paid stays so when the app starts at a slower pace', asy
   const pickup = { ...samplePickup, weight: '5-10KG', fixed_type: 'fixed_credit' }
   const { data } = await askService(fast, 'form/add', { ...pickup, channel: 'star_qinghe' })
   const id = data.brand_order_id
-  now += stepsTo('inTransit') * 5000
+  const phone = { productId: 24, optionStr: '11,21,31,41,51,61,71' }
+  const { assess_id } = (await askService(fast, 'ostravin/assess', phone)).data
+  const sale = { ...samplePickup, assess_id, starttime: '14:00', endtime: '16:00' }
+  const sold = (await askService(fast, 'ostravin/create', sale)).data
+  const joined = await askService(fast, 'webln/bind', { username: '', code: 'partner' })
+  const partner = { username: joined.data.username, auth: joined.data.zivud_auth }
+  await askService(fast, 'envcash/qln_partner', partner)
+  const firstFriend = async (service: Service) =>
+    (await askService(service, 'envcash/communitylist', partner)).data.lists.at(-1)
+  // a friend comes with the first step
+  now += (1 + stepsTo('inTransit')) * 5000
+  const friend = await firstFriend(fast)
+  expect(friend.weight).toBeGreaterThan(0)
   const { credit } = (await askService(fast, 'user/userinfo')).data
 
   const slow = start('60')
@@ -61,10 +74,12 @@ test('a pickup that was paid stays so when the app starts at a slower pace', asy
   expect(times).toEqual(times.toSorted().toReversed())
   const cancelled = await askService(slow, 'brand/delete', { id, cancelreason: '不想要了' })
   expect(cancelled).toMatchObject({ isSucess: false })
+  expect(await askService(slow, 'ostravin/cancel', sold)).toMatchObject({ isSucess: false })
   const team = { channel: 'star_qinghe' }
   for (const page of ['homepage/show', 'promotionstar/star_user_list']) {
     expect(await askService(slow, page, team), page).toMatchObject({ isSucess: true })
   }
+  expect(await firstFriend(slow)).toEqual(friend)
   expect((await askService(slow, 'user/userinfo')).data.credit).toBe(credit)
 })
 

@@ -2,7 +2,7 @@ import { orderStatus } from '../../rules/orders'
 import type { Call } from '../core/endpoint'
 import { people } from '../core/people'
 import { content, look, pickOne, type Store } from '../core/store'
-import { roundSum, weighed } from '../ledger/earnings'
+import { earningsOf, roundSum, weighed } from '../ledger/earnings'
 import { type Order, ordersOf, statusOf } from '../ledger/orders'
 import { sampleOrder } from '../ledger/sampleOrder'
 import { type User, users } from '../ledger/users'
@@ -99,15 +99,17 @@ const regions = [
 ]
 
 /** A played friend's pickup, as real users have theirs. */
-export function pickupOf({ name, joinedAt, orderId = '', standsAt }: PlayedFriend): Order {
+export function pickupOf(friend: PlayedFriend): Order {
+  const { name, joinedAt, orderId = '', standsAt, isPaid } = friend
   const number = Number(orderId.slice(-2))
-  return sampleOrder(joinedAt)(orderId, 0, 0, {
+  const order = sampleOrder(joinedAt)(orderId, 0, 0, {
     username: name,
     standsAt,
     weight: number % 3 ? '10-20KG' : '5-10KG',
     address: '',
     ...regions[number % regions.length],
   })
+  return isPaid ? { ...order, earned: earningsOf(order) } : order
 }
 
 const memberOf = (friend: PlayedFriend): Member => ({

@@ -7,10 +7,12 @@ import { luxuryDrawings } from './luxury/drawings'
 import { luxury } from './luxury/endpoints'
 import { phoneDrawings } from './phones/drawings'
 import { phones } from './phones/endpoints'
+import { settlePhones } from './phones/orders'
 
 export const trade: Area = {
   endpoints: { ...phones, ...luxury, ...appliances, ...homeServices },
   payments: servicePayments,
+  settle: settlePhones,
   drawings: { ...phoneDrawings, ...luxuryDrawings, ...applianceDrawings, ...serviceDrawings },
   tiles: {
     across: [{ aid: '2013', picture: 'home/phones.png', url: '/pages/mobileyuyue/mobileyuyue' }],

@@ -1,6 +1,6 @@
 import { phoneStatus, type PhoneStatus } from '../../../rules/phoneOrders'
 import type { Call } from '../../core/endpoint'
-import { content } from '../../core/store'
+import { content, pick } from '../../core/store'
 import type { User } from '../../ledger/users'
 import { samplePhoneOrders } from './sampleOrders'
 
@@ -12,6 +12,8 @@ export interface PhoneOrder {
   /** a sample order stands still, so many steps after it was placed */
   standsAt?: number
   isCancelled?: boolean
+  /** set once it is, so that it stays so when the app starts at a slower pace */
+  isSold?: true
   /** 1: sent in by courier, 2: collected at the door */
   type: 1 | 2
   model: number
@@ -53,10 +55,17 @@ const roads: Record<PhoneOrder['type'], PhoneStatus[]> = {
 
 export function phoneStatusOf(order: PhoneOrder, { settings, now }: Call): PhoneStatus {
   if (order.isCancelled) return phoneStatus.cancelled
+  if (order.isSold) return phoneStatus.sold
   const pace = Number(settings.orderStepSeconds) * 1000
   const gone = order.standsAt ?? Math.floor((now - order.orderedAt) / pace)
   const road = roads[order.type]
   return road[Math.min(gone, road.length - 1)]
+}
+
+export function settlePhones(call: Call): void {
+  const isDue = (order: PhoneOrder) =>
+    !order.isSold && phoneStatusOf(order, call) === phoneStatus.sold
+  for (const order of pick(phoneOrders(call.store), isDue)) order.isSold = true
 }
 
 /** Whether a user has sold a phone. */
