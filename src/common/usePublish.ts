@@ -71,10 +71,13 @@ export function usePublish<Text extends { content: string }>({
 
   /** Has the service look at a text first; what it doesn't let pass is told. */
   async function check(content: string, refused = refusedContent): Promise<boolean> {
-    checked = noteTap({ content } as Text)
+    const tap = noteTap({ content } as Text)
     const options = { ...quietly('加载中'), send: post, anywhere: true }
     const reply = await askService<{ errcode: Code }>('weapp/msgseccheck', { content }, options)
-    if (isCode(reply.data?.errcode, 0)) return checked.counts()
+    if (isCode(reply.data?.errcode, 0)) {
+      checked = tap
+      return tap.counts()
+    }
     await refuse(reply.data ? { message: refused } : reply)
     return false
   }
