@@ -12,7 +12,7 @@ interface Options<Claim, Data> {
   isDone: (claim: Claim) => Promise<boolean | undefined>
   /** tells the claims of one page apart */
   name?: string
-  /** as `useWish` takes it; without it, each claim is for something else */
+  /** as `useWish` takes it */
   subject?: (claim: Claim) => string
 }
 
@@ -32,9 +32,8 @@ export function useClaim<Claim, Data extends object = object>({
   isDone,
   ...options
 }: Options<Claim, Data>) {
-  const { id: pageId, route } = usePage()
+  const { id: pageId } = usePage()
   const { fulfil } = useWish<Claim, Data & { id?: Code }>({
-    subject: (claim) => `${route} ${options.name} ${JSON.stringify(claim)}`,
     ...options,
     comesOnce: true,
     send: send as (claim: Claim) => Promise<Reply<Data & { id?: Code }>>,

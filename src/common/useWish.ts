@@ -56,7 +56,7 @@ interface Options<Order, Data> {
   name?: string
   /** in place of that, for what can be sent from several pages */
   sharedName?: string
-  /** what is changed, such as "pickup 21": only a later tap for the same takes the place of an earlier one */
+  /** such as "pickup 21": only a later tap for the same subject takes the place of an earlier one */
   subject?: (order: Order) => string
 }
 
@@ -122,7 +122,8 @@ export function useWish<Order, Data extends Taken = Taken>({
    */
   function noteTap(order: Order): Tap {
     const author = user.value?.username
-    const aim = subject?.(order) ?? place
+    const ownAim = comesOnce ? `${place} ${JSON.stringify(order)}` : place
+    const aim = subject?.(order) ?? ownAim
     const count = taps.push({ aim, pageId, order })
     const isOthers = () => Boolean(author && user.value) && user.value!.username !== author
     function counts(): boolean {
