@@ -28,6 +28,11 @@ export const courierWindows = [
 export const morning = '8:00-12:00'
 const afternoon = '12:00-18:00'
 
+/** What a region lets one choose where such a window can be had. */
+export function modeOf(brandtime: string): PickupMode {
+  return [morning, afternoon].includes(brandtime) ? 'halfDays' : 'slots'
+}
+
 /** Couriers start at eight, and five minutes before that one can already be called. */
 const firstCall = minutes('07:55')
 const lastCall = minutes('18:20')

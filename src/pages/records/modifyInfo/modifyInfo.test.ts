@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { OrderDetail } from '@rules/orderRecord'
 import { globalState } from '@/common/state'
-import { changeUser, user } from '@/common/user'
+import { changeUser, dropUser, user } from '@/common/user'
 import { dialogs } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
 import { back, redirect } from '@/platform/pages'
@@ -132,8 +132,7 @@ test('only a tapped address counts; where couriers come at other times, the time
 
   tapAddress({})
   emit('modifyInfo', true)
-  await vi.waitFor(() => expect(logic.mode.value).toBe('halfDays'))
-  expect(logic.time.value).toBe('请选择时间')
+  await vi.waitFor(() => expect(logic.time.value).toBe('请选择时间'))
   expect(logic.reward.prices).not.toEqual(prices)
   const [message] = await Promise.all([answerDialog(), logic.tj()])
   expect(message).toBe('请选择日期')
@@ -168,10 +167,14 @@ test('with slow answers too, the address tapped last counts, and its region befo
 test.each<[string, (serve: () => Promise<Response>) => Promise<Response>]>([
   ['late', async (serve) => (await new Promise((resolve) => setTimeout(resolve, 60)), serve())],
   ['never', () => Promise.reject(new TypeError('Failed to fetch'))],
-])('the old time goes too when the region of the old address comes %s', async (_, respond) => {
+])('the old time stays or goes with the hours, also when the region of the old address comes %s', async (_, respond) => {
   answerWith('citys', (serve, { city }) => (city === '上海市' ? respond(serve) : serve()))
   const { logic } = openPage(useModifyInfo, { id: cashOrder })
   await vi.waitFor(() => expect(logic.time.value).toContain('10:00-12:00'))
+  tapAddress({ province: '浙江省' })
+  emit('modifyInfo', true)
+  await vi.waitFor(() => expect(logic.mode.value).toBe('slots'))
+  expect(logic.time.value).toContain('10:00-12:00')
   tapAddress({})
   emit('modifyInfo', true)
   await vi.waitFor(() => expect(logic.time.value).toBe('请选择时间'))
@@ -185,7 +188,8 @@ test('an address whose region stays unknown is not promised the old one’s pric
   answerWith('citys', (serve) => (isLost ? Promise.reject(new TypeError('lost')) : serve()))
   tapAddress({ province: '浙江省' })
   emit('modifyInfo', true)
-  await vi.waitFor(() => expect(logic.region.value).toBeUndefined())
+  expect(logic.region.value).toBeUndefined()
+  await vi.waitFor(() => expect(logic.isLoading.value).toBe(false))
   expect([logic.reward.prices.cash, globalState.qyPrice]).toEqual([undefined, {}])
   await logic.tj()
   expect(dialogs.toast?.text).toContain('没有查到上门信息')
@@ -204,7 +208,7 @@ test('a region that a tap has asked for again gives way to that of an address ch
   answerWith('citys', () => Promise.reject(new TypeError('lost')))
   tapAddress({})
   emit('modifyInfo', true)
-  await vi.waitFor(() => expect(logic.region.value).toBeUndefined())
+  await vi.waitFor(() => expect(logic.isLoading.value).toBe(false))
   const late = new Promise((resolve) => setTimeout(resolve, 60))
   answerWith('citys', async (_, { province }) => {
     if (province === '四川省') await late
@@ -371,6 +375,14 @@ test('an order is cancelled once, for a reason, after its user has seen what tha
   expect((await Promise.all([answerDialog(), del()]))[0]).toContain('已经取消')
   expect([cancellation.delshow, cancellation.delson]).toEqual([false, ''])
   expect(back).toHaveBeenCalledOnce()
+})
+
+test('a guest reads where an order goes that the service tells anybody', async () => {
+  dropUser()
+  answer('brand/orderinfo', { isSucess: true, data: booked })
+  const { logic } = openPage(useModifyInfo, { id: 'x' })
+  await vi.waitFor(() => expect(logic.region.value).toBeDefined())
+  expect(logic.address.value?.address).toBe(booked.address)
 })
 
 test('an order that is not there leaves no form to fill in', async () => {

@@ -5,6 +5,7 @@ import { chosenGoods, type OrderDetail, readOrder } from '@rules/orderRecord'
 import { noteTags, readNote, writeNote } from '@rules/orders'
 import {
   isOver,
+  modeOf,
   type Pickup,
   type PickupMode,
   pickupText,
@@ -49,7 +50,7 @@ const changeable = [
 function bookedAddress(order: OrderDetail): Address {
   const { truename = '', mobile = '', province = '', city = '', district = '' } = order
   const contact = { truename, mobile, province, city, district, address: order.address ?? '' }
-  return { ...nowhere, ...contact, username: user.value!.username, status: 1 }
+  return { ...nowhere, ...contact, username: user.value?.username ?? '', status: 1 }
 }
 
 export function useModifyInfo() {
@@ -107,6 +108,7 @@ export function useModifyInfo() {
     const brandtime = windowName(order.brandtime, order.brandendtime)
     Object.assign(state, bookedWeight(order), { note })
     state.pickup = order.exdate ? { date: order.exdate, brandtime } : undefined
+    hours = modeOf(brandtime)
     state.student_name = order.student_name ?? ''
     for (const tag of state.noteArr) tag.status = tags.includes(tag.tit)
   }
@@ -115,9 +117,10 @@ export function useModifyInfo() {
     if (state.main && !confirmation.isOpen) moveTo(tapped)
   })
 
-  /** An address shows at once, and then as the address book has it. */
+  /** An address shows at once, and then as the address book has it; its prices and hours aren't known yet. */
   function moveTo(wanted: Address | undefined): void {
     chosen = state.address = wanted
+    state.region = undefined
     void place.load()
   }
 
@@ -167,7 +170,8 @@ export function useModifyInfo() {
     if (missing) return tell(missing)
     if (wasMissing) return showToast(foundLate)
     const { pickup, scale, student_name, noteArr, note } = state
-    const { truename, mobile, province, city, district, address } = state.address!
+    const contact = state.address!
+    const { truename, mobile, province, city, district, address } = contact
     const { start, end } = windowTimes(pickup!.brandtime, new Date())
     const ticked = noteArr.filter(({ status }) => status).map(({ tit }) => tit)
     const saved = await save({
@@ -187,7 +191,7 @@ export function useModifyInfo() {
       ...reward.values(),
       brandnote: writeNote(ticked, note),
     })
-    if (saved) await leave(saved.message)
+    if (saved) await leave(contact, saved.message)
   }
 
   const save = useOrderChange<Values & { id: string }>({
@@ -208,11 +212,11 @@ export function useModifyInfo() {
   })
 
   /** The new thing of an order that had none before needs an address of its own. */
-  async function leave(message = '修改成功'): Promise<void> {
+  async function leave(contact: Address, message = '修改成功'): Promise<void> {
     showToast(message)
     const { fixed_type, id } = state.main!
     const isNewRenewal = reward.yyType === 'fixed_renew' && fixed_type !== 'fixed_renew'
-    const confirmed = isNewRenewal && (await confirmation.ask(String(id), state.address!))
+    const confirmed = isNewRenewal && (await confirmation.ask(String(id), contact))
     if (confirmed) showToast(confirmed)
     if (confirmed || !isNewRenewal) await pause(1000)
     if (isShown.value) await redirect('/pages/jlshow/jlshow', { id: String(id) })
