@@ -4,7 +4,7 @@ import { like } from '@/common/community/likes'
 import { loginByAlipay } from '@/common/account/loginWays'
 import { usePledge } from '@/common/pets/usePledge'
 import { dialogs } from '@/platform/dialogs'
-import { type TeamComment, useStarshow } from '@/pages/charity/starshow/starshow'
+import { useStarshow } from '@/pages/charity/starshow/starshow'
 import { useAntForest } from '@/pages/eco/antForest/antForest'
 import { useCloudPet } from '@/pages/pets/cloudPet/cloudPet'
 import { answerWith } from './calls'
@@ -14,7 +14,6 @@ import { openPage } from './openPage'
 vi.mock('@/platform/otherApps', () => ({ authorizeWeixin: vi.fn(), loginAlipay: async () => 'a' }))
 
 const post = { itemid: 1, is_zan: false, zannum: 0 }
-const heart = { itemid: '1', ispoint: 0, point: 0 } as TeamComment
 const adoption = {
   query: 'promotionanimal/adoptquery',
   say: 'promotionanimal/adoptsay',
@@ -23,18 +22,56 @@ const adoption = {
   reminder: '',
 }
 
-const openTeam = () => openPage(useStarshow, { itemid: '602' }).logic
+const isThere = (content: () => unknown) => vi.waitFor(() => expect(content()).toBeTruthy())
 
-test.each([
+async function openTeam() {
+  const { logic } = openPage(useStarshow, { itemid: '602' })
+  await isThere(() => logic.comment.value.length)
+  return logic
+}
+
+/** After these the page looks how things stand. */
+const looking: [string, () => Promise<void>][] = [
+  [
+    'promotionanimal/adoptinteract',
+    async () => {
+      const page = openPage(useCloudPet).logic
+      await isThere(() => page.pet)
+      await page.care(2)
+    },
+  ],
+  [
+    'promotionanimal/adoptsay',
+    async () => {
+      const { answer, isBusy, pledge } = openPage(() => usePledge(adoption)).logic
+      await isThere(() => answer.value)
+      pledge()
+      await isThere(() => !isBusy.value)
+    },
+  ],
+  [
+    'promotionstar/point',
+    async () => {
+      const team = await openTeam()
+      await team.like(team.comment.value[0])
+    },
+  ],
+]
+
+test.each<[string, () => unknown]>([
   ['aliapp/bind', loginByAlipay],
   ['aliapp/bind', () => openPage(useAntForest).logic.alilogin()],
   ['user/userinfo', () => openPage(useAntForest).logic.alilogin()],
   ['user/dianzan', () => like(post)],
   ['club/follow', () => follow({ username: 'azhe', groupid: 6 })],
-  ['promotionanimal/adoptinteract', () => openPage(useCloudPet).logic.care(2)],
-  ['promotionanimal/adoptsay', () => openPage(() => usePledge(adoption)).logic.pledge()],
-  ['promotionstar/point', () => openTeam().like(heart)],
-  ['promotionstar/delcomment', () => openTeam().remove('1')],
+  ...looking,
+  [
+    'promotionstar/delcomment',
+    async () => {
+      const { comment, remove } = await openTeam()
+      await remove(comment.value[0].itemid)
+    },
+  ],
 ])("a tap that gets a gateway's error page from %s says so", async (endpoint, tap) => {
   await logIn()
   answerWith(endpoint, () => new Response('<html>Bad Gateway</html>', { status: 502 }))
@@ -42,3 +79,17 @@ test.each([
   await tap()
   await vi.waitFor(() => expect(dialogs.toast?.text).toBe('服务暂时不可用，请稍后再试'))
 })
+
+test.each(looking)(
+  'nor is it called undone when %s was done before that',
+  async (endpoint, tap) => {
+    await logIn()
+    answerWith(endpoint, async (serve) => {
+      await serve()
+      return new Response('<html>Gateway Timeout</html>', { status: 504 })
+    })
+    dialogs.toast = undefined
+    await tap()
+    expect(dialogs.toast).toBeUndefined()
+  },
+)

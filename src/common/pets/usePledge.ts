@@ -81,9 +81,10 @@ export function usePledge(kind: PledgeKind) {
   const pledge = once(async () => {
     const request = { ...signed('username'), ...kind.sayValues }
     const reply = await askService(kind.say, request, { anywhere: true })
-    // it may be made also when the answer got lost, or on another phone
+    const before = JSON.stringify(answer.value)
     await load()
-    sayLost(reply)
+    // it may be made also when the answer got lost, or on another phone
+    if (JSON.stringify(answer.value) === before) sayLost(reply)
   })
   const subscribe = once(async () => {
     const isWanted = await ask(`${reminder}为您发送活动打卡提醒，好吗？`, {

@@ -141,6 +141,10 @@ export function useStarshow() {
     await load()
   })
 
+  /** A comment as the service has it by now: a lost answer may have done what was asked for. */
+  const findComment = (cid: string) =>
+    readList(main.value?.comment).find((one) => one.itemid === cid)
+
   /** The hearts, of which each waits for its own answer alone. */
   const hearts: Record<string, ReturnType<typeof useBusy>> = {}
   const like = (one: TeamComment) => (hearts[one.itemid] ??= useBusy()).once(() => turn(one))()
@@ -153,7 +157,9 @@ export function useStarshow() {
       const before = main.value
       await load()
       if (main.value !== before) settleWish(reply.wish)
-      return sayLost(reply)
+      const stands = findComment(cid)
+      if (!stands || isOn(stands.ispoint) === isOn(ispoint)) sayLost(reply)
+      return
     }
     const now = { ispoint: !isOn(ispoint), point: Number(point) + (isOn(ispoint) ? -1 : 1) }
     keepSwitched(`heart ${cid}`, now)
@@ -165,7 +171,7 @@ export function useStarshow() {
     const request = { ...signed('username'), cid }
     const reply = await askService('promotionstar/delcomment', request, options)
     await load()
-    sayLost(reply)
+    if (findComment(cid)) sayLost(reply)
   })
 
   /** A share that went out counts for the team. */

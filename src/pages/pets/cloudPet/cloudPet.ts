@@ -76,10 +76,11 @@ export function useCloudPet() {
   const care = once(async (type: number) => {
     const reply = await act<CareAnswer>('adoptinteract', { type }, { anywhere: true })
     void loadRanking()
-    // the pet may be cared for also without an answer, or since another phone was first
+    const before = JSON.stringify(pet.value)
     await loadPet()
     settleWish(reply.wish)
-    sayLost(reply)
+    // the pet may be cared for also without an answer, or since another phone was first
+    if (JSON.stringify(pet.value) === before) sayLost(reply)
     const { ok, message, data } = reply
     if (!ok) return
     // one after the other: the back key would close the box below

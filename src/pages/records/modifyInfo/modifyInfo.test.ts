@@ -167,19 +167,22 @@ test('with slow answers too, the address tapped last counts, and its region befo
 test.each<[string, (serve: () => Promise<Response>) => Promise<Response>]>([
   ['late', async (serve) => (await new Promise((resolve) => setTimeout(resolve, 60)), serve())],
   ['never', () => Promise.reject(new TypeError('Failed to fetch'))],
-])('the old time stays or goes with the hours, also when the region of the old address comes %s', async (_, respond) => {
-  answerWith('citys', (serve, { city }) => (city === '上海市' ? respond(serve) : serve()))
-  const { logic } = openPage(useModifyInfo, { id: cashOrder })
-  await vi.waitFor(() => expect(logic.time.value).toContain('10:00-12:00'))
-  tapAddress({ province: '浙江省' })
-  emit('modifyInfo', true)
-  await vi.waitFor(() => expect(logic.mode.value).toBe('slots'))
-  expect(logic.time.value).toContain('10:00-12:00')
-  tapAddress({})
-  emit('modifyInfo', true)
-  await vi.waitFor(() => expect(logic.time.value).toBe('请选择时间'))
-  expect((await Promise.all([answerDialog(), logic.tj()]))[0]).toBe('请选择日期')
-})
+])(
+  'the old time stays or goes with the hours, also when the region of the old address comes %s',
+  async (_, respond) => {
+    answerWith('citys', (serve, { city }) => (city === '上海市' ? respond(serve) : serve()))
+    const { logic } = openPage(useModifyInfo, { id: cashOrder })
+    await vi.waitFor(() => expect(logic.time.value).toContain('10:00-12:00'))
+    tapAddress({ province: '浙江省' })
+    emit('modifyInfo', true)
+    await vi.waitFor(() => expect(logic.mode.value).toBe('slots'))
+    expect(logic.time.value).toContain('10:00-12:00')
+    tapAddress({})
+    emit('modifyInfo', true)
+    await vi.waitFor(() => expect(logic.time.value).toBe('请选择时间'))
+    expect((await Promise.all([answerDialog(), logic.tj()]))[0]).toBe('请选择日期')
+  },
+)
 
 test('an address whose region stays unknown is not promised the old one’s prices, and not saved', async () => {
   const { logic } = await openOrder(cashOrder)
