@@ -3,6 +3,7 @@ import { isCode, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { isConnected } from '@/platform/connection'
 import { ask, showLoading, showToast, tell } from '@/platform/dialogs'
+import { isReturn } from '@/platform/page'
 import type { Answer } from '@/platform/request'
 import { LostAnswer } from '@/platform/wishes'
 import { askingPage, comesBack, countsAnywhere, rememberPage, whatFor } from './leaving'
@@ -51,6 +52,8 @@ export async function askService<Data>(
   values: Values = {},
   { send = get, loading, anywhere = countsAnywhere(), byData = false, refusal = {} }: Options = {},
 ): Promise<Reply<Data>> {
+  // nothing covers what somebody was reading or typing when the phone was locked
+  if (isReturn) [loading, refusal] = [undefined, false]
   const { content, action } = whatFor()
   const endLoading = loading === undefined || content?.isQuiet ? undefined : showLoading(loading)
   const untilBack = rememberPage()

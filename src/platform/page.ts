@@ -40,6 +40,9 @@ export function onVisit(run: () => void): void {
   watch(usePage().isShown, (isShown) => isShown && run(), { immediate: true })
 }
 
+/** Whether `onShow` runs since the phone has come back to the app, and not for a visit. */
+export let isReturn = false
+
 /**
  * Runs at each visit, and when the phone comes back to the app, as after a lock. That is for what is
  * asked for anew: what was typed, chosen or opened stays then, and what a visit resets takes `onVisit`.
@@ -47,7 +50,15 @@ export function onVisit(run: () => void): void {
 export function onShow(run: () => void): void {
   const { isShown } = usePage()
   onVisit(run)
-  watch(isInForeground, (isThere) => isThere && isShown.value && run())
+  watch(isInForeground, (isThere) => {
+    if (!isThere || !isShown.value) return
+    isReturn = true
+    try {
+      run()
+    } finally {
+      isReturn = false
+    }
+  })
 }
 
 /** Runs each time another page covers the page. */

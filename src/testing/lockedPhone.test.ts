@@ -20,7 +20,7 @@ import { useAppliances } from '@/pages/trade/Appliances/Appliances'
 import { useMobileinquiry } from '@/pages/trade/mobileinquiry/mobileinquiry'
 import { answerWith, sent } from './calls'
 import { logIn } from './logIn'
-import { lockPhone, openPage } from './openPage'
+import { answerDialog, lockPhone, openPage } from './openPage'
 
 beforeEach(async () => {
   await logIn()
@@ -130,11 +130,20 @@ test('a lock opens no second login, and no closed button', async () => {
   expect(logic.isBusy.value).toBe(true)
 })
 
-test('goods that are gone are told once, also when the phone is locked meanwhile', async () => {
-  answerWith('mall/show', () => Response.json({ message: '商品不存在' }))
-  openPage(useGood, { itemid: '834' })
+test.each([
+  ['mall/show', () => openPage(useGood, { itemid: '834' })],
+  ['user/listaddress', () => openPage(useYuyue)],
+])('a refusal of %s is told once, and no indicator shows at a return', async (endpoint, visit) => {
+  answerWith(endpoint, () => Response.json({ message: '系统维护中' }))
+  visit()
   await vi.waitFor(() => expect(dialogs.modals).toHaveLength(1))
+  await untilQuiet()
   await lockPhone()
+  expect(dialogs.loadings).toEqual([])
   await untilQuiet()
   expect(dialogs.modals).toHaveLength(1)
+  await answerDialog(false)
+  await lockPhone()
+  await untilQuiet()
+  expect(dialogs.modals).toEqual([])
 })

@@ -7,7 +7,7 @@ import { globalState } from '@/common/state'
 import { useLoading } from '@/common/useLoading'
 import { dropEmptyUser, user } from '@/common/user'
 import { isConnected } from '@/platform/connection'
-import { onHide, onShow, usePage } from '@/platform/page'
+import { isReturn, onHide, onShow, usePage } from '@/platform/page'
 import { kts, type Region } from './region'
 
 /** What a request says where there is no address. */
@@ -61,6 +61,7 @@ export function usePickupAddress(
   async function find(): Promise<void> {
     if (isBooked()) return
     const turn = ++visit
+    const isQuiet = isReturn
     // the answer on its way may be the very one that shows the connection to be back
     isMissing = false
     dropEmptyUser()
@@ -73,7 +74,7 @@ export function usePickupAddress(
     Object.assign(state, { address, len: addresses.length })
     const check = regionCheck(address)
     if (!check) return
-    const region = await askContent(() => kts(address ?? nowhere, check), { pageId: id })
+    const region = await askContent(() => kts(address ?? nowhere, check), { pageId: id, isQuiet })
     if (turn !== visit) return
     isMissing ||= region === undefined
     state.region = region

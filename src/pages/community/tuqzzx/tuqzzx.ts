@@ -1,7 +1,7 @@
 import { computed, reactive, toRefs } from 'vue'
 import { type Code, isCode } from '@rules/codes'
 import { myShare } from '@/common/api'
-import { askList, askService, showRefusal } from '@/common/askService'
+import { askList, askService } from '@/common/askService'
 import {
   type CommentAnswer,
   type PostComment,
@@ -18,7 +18,7 @@ import { usePagedList } from '@/common/usePagedList'
 import { signed, who } from '@/common/who'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { openElsewhere } from '@/platform/outside'
-import { onShow, usePage } from '@/platform/page'
+import { isReturn, onShow, usePage } from '@/platform/page'
 import { back } from '@/platform/pages'
 
 export function useTuqzzx() {
@@ -40,13 +40,13 @@ export function useTuqzzx() {
     hasFailed,
     load,
   } = useFreshAnswer(async () => {
+    const isQuiet = isReturn
     const request = { itemid, ...who('username', 'app') }
     const options = { refusal: false } as const
     const reply = await askService<{ show?: PostAnswer }>('club/show', request, options)
     if (reply.data?.show) return takePost(reply.data.show)
-    if (!reply.isLost && isShown.value) {
-      const message = reply.message || '这篇帖子已经不在了'
-      await showRefusal({ message }, { confirm: '确定' })
+    if (!reply.isLost && isShown.value && !isQuiet) {
+      await tell(reply.message || '这篇帖子已经不在了')
       if (isShown.value) void back()
     }
     return undefined

@@ -22,8 +22,8 @@ import { useBusy } from '@/common/useBusy'
 import { user } from '@/common/user'
 import { signed, who } from '@/common/who'
 import { given } from '@/components/mall/my-good/my-good'
-import { ask, dialogs, showToast } from '@/platform/dialogs'
-import { onVisit, usePage } from '@/platform/page'
+import { ask, showToast } from '@/platform/dialogs'
+import { isReturn, onVisit, usePage } from '@/platform/page'
 import { stack } from '@/platform/pages'
 
 /** What the chosen variant costs the user, in the chosen number. */
@@ -44,6 +44,7 @@ export function useGood() {
 
   const textdata = shallowRef<Good[]>([])
   const { answer, main, options, hasFailed, refusal, load } = useGoods(async () => {
+    const isQuiet = isReturn
     const values = { itemid, ...who('username', 'app') }
     const { ok, data, message } = await askService<GoodsAnswer>('mall/show', values, {
       refusal: false,
@@ -51,8 +52,7 @@ export function useGood() {
     })
     void recommend(data?.show?.catid)
     if (ok) return data
-    const isAsked = dialogs.modals.some(({ content }) => content === message)
-    if (message && !isAsked && (await ask(message))) index()
+    if (message && !isQuiet && (await ask(message))) index()
     return undefined
   })
   const fav = ref<string | 0>(0)

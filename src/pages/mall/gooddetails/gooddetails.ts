@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import type { Code, UnreadList } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { myShare } from '@/common/api'
-import { askList, askService, showRefusal } from '@/common/askService'
+import { askList, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { readFavourite, switchFavourite } from '@/common/mall/favourites'
 import {
@@ -20,7 +20,7 @@ import { usePagedList } from '@/common/usePagedList'
 import { user } from '@/common/user'
 import { who } from '@/common/who'
 import { ask, tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
+import { isReturn, usePage } from '@/platform/page'
 import { back, stack } from '@/platform/pages'
 
 interface Details extends Omit<Activity, 'collage'> {
@@ -58,14 +58,17 @@ export function useGooddetails() {
     refusal,
     load,
   } = useFreshAnswer(async () => {
+    const isQuiet = isReturn
     const values = { actid: itemid, ...who('username'), ...groupValues() }
     const { ok, data, message } = await askService<Details>('promotioncollage/show', values, {
       refusal: false,
       loading: '加载中',
     })
     if (ok) return data
-    if (message) await showRefusal({ message }, { confirm: '确定' })
-    if (message === notOpen) await back()
+    if (message && !isQuiet) {
+      await tell(message)
+      if (message === notOpen) await back()
+    }
     return undefined
   })
   const fav = ref<string | 0>(0)
