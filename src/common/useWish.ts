@@ -146,7 +146,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   async function fulfil(order: Order, tap = noteTap(order)): Promise<End<Data> | undefined> {
     const earlier = recallWish<Order>(place)
     const end = earlier ? await endEarlier(earlier, order, tap) : 'send'
-    return end === 'send' ? sendNew(order, tap) : end
+    return end === 'send' ? sendNew(order, tap, earlier) : end
   }
 
   /**
@@ -172,7 +172,11 @@ export function useWish<Order, Data extends Taken = Taken>({
       const isWanted = await ask(`${what}，现在查不到有没有成功。还要再提交吗？`, words)
       return isWanted ? 'send' : undefined
     }
-    if (found) forgetWish(place, earlier)
+    if (found) {
+      forgetWish(place, earlier)
+      // another one like it is a new wish
+      delete earlier.number
+    }
     if (!found || found.state) return 'send'
     if (!more && isEqual) return { id: found.id, isEarlier: true }
     const text = `${what}已经${done}。\n这次的还没有提交。`
@@ -186,13 +190,17 @@ export function useWish<Order, Data extends Taken = Taken>({
   }
 
   /** Sends an order, and where its answer gets lost, looks whether it is there. */
-  async function sendNew(order: Order, tap: Tap): Promise<End<Data> | undefined> {
+  async function sendNew(
+    order: Order,
+    tap: Tap,
+    earlier?: OpenWish<Order>,
+  ): Promise<End<Data> | undefined> {
     const before = (await readList(order))?.map(({ id }) => id)
     if (!tap.counts()) return undefined
     if (look && !before && !isAnswered.value) return say(texts.offline, order)
     // only an order goes to an address
     if (more && tap.hasLeft()) return undefined
-    const wish = { at: Date.now(), order, before, number: numberFor(order) }
+    const wish = { at: Date.now(), order, before, number: numberFor(order, earlier) }
     // without a list to look at there is nothing to come back to
     if (look) keepWish(place, wish)
     const run = () => askFor(pageId, () => send(order))
@@ -215,9 +223,12 @@ export function useWish<Order, Data extends Taken = Taken>({
     return { id: String(id ?? brand_order_id ?? ''), data, message }
   }
 
-  /** While an earlier request for the same may still be on its way, its number keeps it from counting twice. */
-  function numberFor(order: Order): string {
-    const open = recallWish<Order>(place)
+  /**
+   * While an earlier request for the same may still be on its way, its number keeps it from counting
+   * twice; also when it was on its way at the tap, and has been answered since.
+   */
+  function numberFor(order: Order, earlier?: OpenWish<Order>): string {
+    const open = recallWish<Order>(place) ?? earlier
     const isOnItsWay = open && open.at > Date.now() - wishLasts && isSame(open.order, order)
     return (isOnItsWay && open.number) || randomText()
   }

@@ -637,6 +637,30 @@ test('a request that arrives late, after the next tap, books nothing more', asyn
   expect(await count()).toBe(before + 1)
 })
 
+test('an answer that comes while the next tap looks for its order books nothing more', async () => {
+  const { sends, fillIn, count, proveSaid } = wishes['a pickup']
+  await logIn()
+  const before = await count()
+  let arrive: (() => void) | undefined
+  answerWith(sends, async (serve) => {
+    if (!arrive) await new Promise<void>((resolve) => (arrive = resolve))
+    return serve()
+  })
+  void (await fillIn(true))()
+  await vi.waitFor(() => expect(arrive).toBeDefined())
+  const tap = await fillIn(true)
+  answerWith('brand/brandorder_new', async (serve) => {
+    const list = await serve()
+    arrive!()
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    return list
+  })
+  vi.mocked(redirect).mockClear()
+  void tap()
+  await vi.waitFor(proveSaid)
+  expect(await count()).toBe(before + 1)
+})
+
 /** A connection that breaks with the next request to an endpoint, before or after the service acts. */
 function connect(endpoint: string, acts: boolean, knowsNumbers: boolean) {
   const connection = { breaks: false, isDown: false }
