@@ -66,27 +66,19 @@ export function usePublish<Text extends { content: string }>({
   const refuse = (refusal: Envelope, dialog?: typeof words) =>
     follow(() => showRefusal(refusal, dialog), refusal.message || notDone)
 
-  /** the tap whose text may pass, until that is published */
-  let checked: ReturnType<typeof noteTap> | undefined
-
   /** Has the service look at a text first; what it doesn't let pass is told. */
   async function check(content: string, refused = refusedContent): Promise<boolean> {
-    const tap = noteTap({ content } as Text)
+    const { counts } = noteTap({ content } as Text)
     const options = { ...quietly('加载中'), send: post, anywhere: true }
     const reply = await askService<{ errcode: Code }>('weapp/msgseccheck', { content }, options)
-    if (isCode(reply.data?.errcode, 0)) {
-      checked = tap
-      return tap.counts()
-    }
+    if (isCode(reply.data?.errcode, 0)) return counts()
     await refuse(reply.data ? { message: refused } : reply)
     return false
   }
 
   /** Gives the service's words once the text is there, and nothing when it isn't: the user knows why. */
   async function publish(text: Text): Promise<string | undefined> {
-    const tap = checked
-    checked = undefined
-    const end = await fulfil(text, tap)
+    const end = await fulfil(text)
     if (end && 'refusal' in end) await refuse(end.refusal, words)
     return end && 'id' in end ? end.message || '提交成功' : undefined
   }

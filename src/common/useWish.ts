@@ -56,7 +56,7 @@ interface Options<Order, Data> {
   name?: string
   /** in place of that, for what can be sent from several pages */
   sharedName?: string
-  /** such as "pickup 21": only a later tap for the same subject takes the place of an earlier one */
+  /** what is changed or claimed, such as "pickup 21": an earlier tap gives way only to one for the same */
   subject?: (order: Order) => string
 }
 
@@ -68,8 +68,8 @@ interface Tap {
   isOthers: () => boolean
 }
 
-/** All taps, each with its place or subject, whatever has become of them. */
-const taps: { aim: string; pageId: string; order: unknown }[] = []
+/** All taps, each with its user and its place or subject, whatever has become of them. */
+const taps: { aim: string; order: unknown }[] = []
 
 const texts = {
   offline: '网络不可用，请稍后再试',
@@ -117,17 +117,16 @@ export function useWish<Order, Data extends Taken = Taken>({
 
   /**
    * Notes a tap, and tells after a look, which may have hung, whether it still counts: not when its
-   * user has gone, nor when they have tapped anew where its page was opened again. What is then not
-   * sent is told, unless the same was asked for anew or somebody else would read it.
+   * user has gone, nor when they have tapped anew, as on the page opened again. What is then not sent
+   * is told, unless the same was asked for anew or somebody else would read it.
    */
   function noteTap(order: Order): Tap {
     const author = user.value?.username
-    const ownAim = comesOnce ? `${place} ${JSON.stringify(order)}` : place
-    const aim = subject?.(order) ?? ownAim
-    const count = taps.push({ aim, pageId, order })
+    const aim = `${author} ${subject?.(order) ?? place}`
+    const count = taps.push({ aim, order })
     const isOthers = () => Boolean(author && user.value) && user.value!.username !== author
     function counts(): boolean {
-      const later = taps.slice(count).filter((tap) => tap.aim === aim && tap.pageId !== pageId)
+      const later = taps.slice(count).filter((tap) => tap.aim === aim)
       const isOwn = user.value?.username === author
       if (isOwn && !later.length) return true
       const isRepeated = isOwn && later.some((tap) => isSame(tap.order, order))
@@ -143,7 +142,8 @@ export function useWish<Order, Data extends Taken = Taken>({
    * Gives nothing when it isn't known how it went, or another one isn't wanted; the user has been told
    * then.
    */
-  async function fulfil(order: Order, tap = noteTap(order)): Promise<End<Data> | undefined> {
+  async function fulfil(order: Order): Promise<End<Data> | undefined> {
+    const tap = noteTap(order)
     const earlier = recallWish<Order>(place)
     const end = earlier ? await endEarlier(earlier, order, tap) : 'send'
     return end === 'send' ? sendNew(order, tap, earlier) : end
@@ -198,8 +198,8 @@ export function useWish<Order, Data extends Taken = Taken>({
     const before = (await readList(order))?.map(({ id }) => id)
     if (!tap.counts()) return undefined
     if (look && !before && !isAnswered.value) return say(texts.offline, order)
-    // only an order goes to an address
-    if (more && tap.hasLeft()) return undefined
+    // only an order, or its change, goes to an address
+    if ((more || subject) && tap.hasLeft()) return undefined
     const wish = { at: Date.now(), order, before, number: numberFor(order, earlier) }
     // without a list to look at there is nothing to come back to
     if (look) keepWish(place, wish)

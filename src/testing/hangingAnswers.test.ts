@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Remark } from '@/common/community/comments'
 import { useBenefitClaim } from '@/common/membership/benefits'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { useWonGoods } from '@/common/rewards/wonGoods'
 import { dialogs } from '@/platform/dialogs'
 import { usePearlDetails } from '@/pages/charity/PearlDetails/PearlDetails'
 import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
@@ -77,6 +78,16 @@ const reply: Wish = {
   },
 }
 
+const prize: Wish = {
+  list: 'cardpack/mall',
+  sends: 'promotion/updateorder',
+  async fillIn(round) {
+    const { logic, close } = openPage(useWonGoods)
+    const to = { name: '陈小鹭', phone: '13800000001', address: `漕溪北路${round}号` }
+    return { tap: () => logic({ itemid: '5', to }).catch(() => {}), close }
+  },
+}
+
 /** Taps, and lets the list that is read first hang until the returned function is called. */
 async function tapWhileHanging(
   { list }: Pick<Wish, 'list'>,
@@ -101,6 +112,7 @@ test.each<[string, Wish, string?]>([
   ['a gift', gift],
   ['a question', question],
   ['a change of a pickup', change, '您之前的操作没有提交，以最后一次为准'],
+  ['a prize for another address', prize, '您之前的操作没有提交，以最后一次为准'],
   ['a reply in the same words to another comment', reply, '您之前的内容没有提交，以最后一次为准'],
 ])(
   '%s is sent once, as tapped last, though the answer before it hung at the first tap',
@@ -133,6 +145,16 @@ test.each([
   release()
   await settled()
   expect(sent(sends)).toHaveLength(count)
+})
+
+test('a change is not saved while its user chooses another address', async () => {
+  await logIn()
+  const { logic, show } = await openChange('4820716935102846')
+  const release = await tapWhileHanging(change, logic.tj)
+  await show(false)
+  release()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toBe('刚才的还没有提交，请核对后再试'))
+  expect(sent(change.sends)).toHaveLength(0)
 })
 
 test('what was sent by a second tap is not called unsent after a third one for something else', async () => {

@@ -41,6 +41,7 @@ interface BenefitClaim {
 export function useBenefitClaim(refusal?: Options['refusal']) {
   return useClaim<BenefitClaim>({
     name: 'benefit',
+    subject: ({ type }) => `benefit ${type}`,
     send({ to = { truename: '', mobile: '', address: '' }, ...benefit }) {
       const request = { ...signed('username'), merchant_id: '1', ...benefit, ...to }
       return askService('membervip/getinterest', request, { refusal })

@@ -23,6 +23,7 @@ const quiet = { refusal: false } as const
 export function useAddressChange({ ask, send, words = {} }: Book) {
   const { fulfil, follow } = useWish<Values>({
     name: 'add',
+    subject: ({ address }) => `new address ${address}`,
     describe: ({ address }) => `地址（${address}）`,
     done: '添加',
     comesOnce: true,

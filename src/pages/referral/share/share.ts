@@ -57,7 +57,6 @@ export function useShare() {
   const isCaptain = computed(() => isCode(captain.value?.status, 1))
 
   const joinOnce = useClaim<Invitation, Captain & { code: Code }>({
-    subject: () => 'captain',
     send: ({ channel }) => {
       const request = { ...signed('username', 'app'), channel }
       return askService('envcash/bind_lnz', request)
