@@ -25,6 +25,11 @@ test('a page that failed is asked for again and none is skipped', async () => {
   }
   expect(seen).toEqual(['1 more', '2 failed', '2 more', '3 end'])
   expect(list.items.value).toEqual(['a', 'b', 'c', 'd', 'e'])
+
+  const refreshed = list.refresh()
+  calls.at(-1)!.answer()
+  await refreshed
+  expect(list.status.value).toBe('end')
 })
 
 test('an answer for an older filter is dropped', async () => {

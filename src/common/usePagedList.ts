@@ -35,6 +35,8 @@ export function usePagedList<Item>(
   const status = ref<ListStatus>('more')
   const refusal = ref('')
   let pagesShown = 0
+  /** whether there may be more after them, which stays when they don't come again */
+  let known: ListStatus = 'more'
   /** what is shown was asked for again, and didn't come */
   let isOld = false
   let newest = 0
@@ -55,7 +57,7 @@ export function usePagedList<Item>(
       if (!found) {
         refusal.value = asked.refusal ?? ''
         isOld ||= first <= pagesShown
-        status.value = first <= pagesShown ? 'more' : 'failed'
+        status.value = first <= pagesShown ? known : 'failed'
         return
       }
       loaded.push(...found)
@@ -63,7 +65,7 @@ export function usePagedList<Item>(
     }
     items.value = loaded
     pagesShown = page - 1
-    status.value = isEnd ? 'end' : 'more'
+    status.value = known = isEnd ? 'end' : 'more'
   }
 
   async function more(): Promise<void> {
