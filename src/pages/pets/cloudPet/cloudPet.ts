@@ -10,7 +10,7 @@ import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { useWish } from '@/common/useWish'
 import { forgetWithUser, user } from '@/common/user'
 import { showToast, tell } from '@/platform/dialogs'
-import { onHide, onShow, usePage } from '@/platform/page'
+import { onHide, onVisit, usePage } from '@/platform/page'
 import { getStorage, setStorage } from '@/platform/storage'
 import { settleWish } from '@/platform/wishes'
 import { act, askPet, askRanking, askTasks, type CareAnswer, cleaning } from './pet'
@@ -63,10 +63,7 @@ export function useCloudPet() {
     askedAt = now.value
     void loadPet()
   }
-  onShow(() => {
-    clearInterval(timer)
-    timer = setInterval(tick, 1000)
-  })
+  onVisit(() => (timer = setInterval(tick, 1000)))
   onHide(() => clearInterval(timer))
   onScopeDispose(() => clearInterval(timer))
 

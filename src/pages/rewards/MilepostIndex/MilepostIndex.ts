@@ -13,7 +13,7 @@ import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { forgetWithUser, user } from '@/common/user'
 import { signed } from '@/common/who'
 import { showToast } from '@/platform/dialogs'
-import { onHide, onShow, usePage } from '@/platform/page'
+import { onHide, onVisit, usePage } from '@/platform/page'
 import { addressBelow, picture } from '@/platform/settings'
 import { type CampaignAnswer, isOutside } from './stages'
 
@@ -71,10 +71,7 @@ export function useMilepostIndex() {
 
   let changeTime: ReturnType<typeof setInterval>
   const stop = () => clearInterval(changeTime)
-  onShow(() => {
-    stop()
-    changeTime = setInterval(getShow, 60_000)
-  })
+  onVisit(() => (changeTime = setInterval(getShow, 60_000)))
   onHide(stop)
   onScopeDispose(stop)
 
