@@ -12,8 +12,9 @@ interface Options<Claim, Data> {
   isDone: (claim: Claim) => Promise<boolean | undefined>
   /** tells the claims of one page apart */
   name?: string
-  /** as `useWish` takes it */
+  /** as `useWish` takes them */
   subject?: (claim: Claim) => string
+  hasAddress?: boolean
 }
 
 /** What the service has answered, unless that got lost. */

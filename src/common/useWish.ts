@@ -58,6 +58,8 @@ interface Options<Order, Data> {
   sharedName?: string
   /** what is changed or claimed, such as "pickup 21": an earlier tap gives way only to one for the same */
   subject?: (order: Order) => string
+  /** goes to an address that the user chooses on another page, as does whatever has `more` */
+  hasAddress?: boolean
 }
 
 /** What is asked of a tap once an answer has come. */
@@ -92,6 +94,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   name = '',
   sharedName,
   subject,
+  hasAddress = Boolean(more),
 }: Options<Order, Data>) {
   const { id: pageId, route } = usePage()
   const { follow } = useFollow()
@@ -198,8 +201,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     const before = (await readList(order))?.map(({ id }) => id)
     if (!tap.counts()) return undefined
     if (look && !before && !isAnswered.value) return say(texts.offline, order)
-    // only an order, or its change, goes to an address
-    if ((more || subject) && tap.hasLeft()) return undefined
+    if (hasAddress && tap.hasLeft()) return undefined
     const wish = { at: Date.now(), order, before, number: numberFor(order, earlier) }
     // without a list to look at there is nothing to come back to
     if (look) keepWish(place, wish)

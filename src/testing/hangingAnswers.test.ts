@@ -147,14 +147,18 @@ test.each([
   expect(sent(sends)).toHaveLength(count)
 })
 
-test('a change is not saved while its user chooses another address', async () => {
+test.each([
+  ['a change is not saved', 'tj', 'brand/edit', 0, '刚才的还没有提交，请核对后再试'],
+  ['a pickup is cancelled all the same', 'del', 'brand/delete', 1, undefined],
+] as const)('%s while its user looks at another page', async (_, tap, sends, count, note) => {
   await logIn()
   const { logic, show } = await openChange('4820716935102846')
-  const release = await tapWhileHanging(change, logic.tj)
+  logic.cancellation.delson = '其他原因'
+  const release = await tapWhileHanging(change, logic[tap])
   await show(false)
   release()
-  await vi.waitFor(() => expect(dialogs.toast?.text).toBe('刚才的还没有提交，请核对后再试'))
-  expect(sent(change.sends)).toHaveLength(0)
+  await settled()
+  expect([sent(sends).length, dialogs.toast?.text]).toEqual([count, note])
 })
 
 test('what was sent by a second tap is not called unsent after a third one for something else', async () => {

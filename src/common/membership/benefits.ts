@@ -38,9 +38,10 @@ interface BenefitClaim {
 }
 
 /** Claims a benefit of the user's level, once. */
-export function useBenefitClaim(refusal?: Options['refusal']) {
+export function useBenefitClaim(refusal?: Options['refusal'], hasAddress?: boolean) {
   return useClaim<BenefitClaim>({
     name: 'benefit',
+    hasAddress,
     subject: ({ type }) => `benefit ${type}`,
     send({ to = { truename: '', mobile: '', address: '' }, ...benefit }) {
       const request = { ...signed('username'), merchant_id: '1', ...benefit, ...to }

@@ -52,7 +52,7 @@ export function useGiftClaim(onClaimed: () => unknown) {
     void open('/pages/yuyue/yuyue', { mallType: '1' })
   }
 
-  const claimBenefit = useBenefitClaim({ title: '提示', cancel: '取消' })
+  const claimBenefit = useBenefitClaim({ title: '提示', cancel: '取消' }, true)
   const submit = once(async () => {
     if (!(await untilKnown())) return
     const { truename = '', mobile = '' } = address.value ?? {}

@@ -8,6 +8,8 @@ import { signed } from '@/common/who'
 interface Options<Change> {
   /** tells the changes of one page apart */
   name: string
+  /** as `useWish` takes it */
+  hasAddress?: boolean
   /** says why it was refused */
   send: (change: Change) => Promise<Reply<object>>
   /** whether the order stands as wanted */

@@ -196,6 +196,7 @@ export function useModifyInfo() {
 
   const save = useOrderChange<Values & { id: string }>({
     name: 'change',
+    hasAddress: true,
     send(wanted) {
       const request = { ...signed('username'), ...wanted }
       return askService<object>('brand/edit', request, { loading: '正在提交' })
