@@ -198,7 +198,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     tap: Tap,
     earlier?: OpenWish<Order>,
   ): Promise<End<Data> | undefined> {
-    const before = (await readList(order))?.map(({ id }) => id)
+    const before = (await lookFor(order))?.map(({ id }) => id)
     if (!tap.counts()) return undefined
     if (look && !before && !isAnswered.value) return say(texts.offline, order)
     if (hasAddress && tap.hasLeft()) return undefined
@@ -235,13 +235,13 @@ export function useWish<Order, Data extends Taken = Taken>({
     return (isOnItsWay && open.number) || randomText()
   }
 
-  const readList = async (order: Order, earlier?: OpenWish<Order>) =>
+  const lookFor = async (order: Order, earlier?: OpenWish<Order>) =>
     askFor(pageId, () => look?.(order, earlier))
 
   /** What has become of an order: `null` when it isn't there, nothing when that can't be told. */
   async function find(wish: OpenWish<Order>): Promise<Entry | null | undefined> {
     const { id, before = comesOnce && [], order } = wish
-    const now = await readList(order, wish)
+    const now = await lookFor(order, wish)
     if (!now || id) return now?.find((one) => one.id === id)
     // where nobody could read the list before, an entry may be older than the order
     if (!before) return now.length ? undefined : null

@@ -81,7 +81,7 @@ test.each<[string, () => unknown]>([
 })
 
 test.each(looking)(
-  'nor is it called undone when %s was done before that',
+  "what %s has done before a gateway's error page came isn't called undone",
   async (endpoint, tap) => {
     await logIn()
     answerWith(endpoint, async (serve) => {
