@@ -230,7 +230,8 @@ export function useWish<Order, Data extends Taken = Taken>({
    * twice; also when it was on its way at the tap, and has been answered since.
    */
   function numberFor(order: Order, earlier?: OpenWish<Order>): string {
-    const open = recallWish<Order>(place) ?? earlier
+    // what waits for its payment by now has no number any more
+    const open = [recallWish<Order>(place), earlier].find((one) => one?.number)
     const isOnItsWay = open && open.at > Date.now() - wishLasts && isSame(open.order, order)
     return (isOnItsWay && open.number) || randomText()
   }

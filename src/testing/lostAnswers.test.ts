@@ -637,8 +637,12 @@ test('a request that arrives late, after the next tap, books nothing more', asyn
   expect(await count()).toBe(before + 1)
 })
 
-test('an answer that comes while the next tap looks for its order books nothing more', async () => {
-  const { sends, fillIn, count, proveSaid } = wishes['a pickup']
+test.each([
+  ['a pickup', 'brand/brandorder_new'],
+  // it is placed by then, and not yet paid
+  ['some goods', 'mall/orderlist'],
+])('an answer that comes while a tap looks for %s orders nothing more', async (name, list) => {
+  const { sends, fillIn, count, proveSaid } = wishes[name]
   await logIn()
   const before = await count()
   let arrive: (() => void) | undefined
@@ -649,11 +653,15 @@ test('an answer that comes while the next tap looks for its order books nothing 
   void (await fillIn(true))()
   await vi.waitFor(() => expect(arrive).toBeDefined())
   const tap = await fillIn(true)
-  answerWith('brand/brandorder_new', async (serve) => {
-    const list = await serve()
+  answerWith('alisign/get_sign', async (serve) => {
+    await new Promise((resolve) => setTimeout(resolve, 200))
+    return serve()
+  })
+  answerWith(list, async (serve) => {
+    const found = await serve()
     arrive!()
-    await new Promise((resolve) => setTimeout(resolve, 100))
-    return list
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    return found
   })
   vi.mocked(redirect).mockClear()
   void tap()
