@@ -212,7 +212,8 @@ test('a region that a tap has asked for again gives way to that of an address ch
   tapAddress({})
   emit('modifyInfo', true)
   await vi.waitFor(() => expect(logic.isLoading.value).toBe(false))
-  const late = new Promise((resolve) => setTimeout(resolve, 60))
+  let arrive = () => {}
+  const late = new Promise<void>((resolve) => (arrive = resolve))
   answerWith('citys', async (_, { province }) => {
     if (province === '四川省') await late
     return Response.json({ data: { status: Number(province !== '四川省') } })
@@ -221,6 +222,7 @@ test('a region that a tap has asked for again gives way to that of an address ch
   await vi.waitFor(() => expect(sent('citys')).toHaveLength(3))
   tapAddress({ province: '浙江省' })
   emit('modifyInfo', true)
+  setTimeout(arrive, 60)
   await tap
   expect(dialogs.toast?.text).toContain('请核对')
   await late
