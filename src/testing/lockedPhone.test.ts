@@ -13,6 +13,7 @@ import { useQr } from '@/pages/booking/qr/qr'
 import { useYuyue } from '@/pages/booking/yuyue/yuyue'
 import { useNft } from '@/pages/eco/nft/nft'
 import { useGood } from '@/pages/mall/good/good'
+import { useOrder } from '@/pages/mall/order/order'
 import { useVipBenefitse } from '@/pages/membership/vipBenefitse/vipBenefitse'
 import { useJilu } from '@/pages/records/jilu/jilu'
 import { useGjzdetail } from '@/pages/rewards/gjzdetail/gjzdetail'
@@ -146,4 +147,11 @@ test.each([
   await lockPhone()
   await untilQuiet()
   expect(dialogs.modals).toEqual([])
+})
+
+test('who comes back to an order that is still to be sent reads on while its prices come again', async () => {
+  openPage(useOrder, { itemid: '831' })
+  await untilQuiet()
+  await lockPhone()
+  expect([sent('mall/show').length, dialogs.loadings]).toEqual([2, []])
 })

@@ -4,7 +4,7 @@ import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { showLoading, showToast, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
-import { usePage } from '@/platform/page'
+import { isReturn, onShow, usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
 import { askService, type Reply } from '../askService'
@@ -105,7 +105,10 @@ export function useCheckout({
   const { isBusy, submit } = useSubmitLock()
   /** nothing is ordered until the buyer sees where it goes and what it costs */
   const isWaiting = computed(() => [askAddress, ...lookUps].some((ask) => ask.isLoading.value))
-  const showsLoading = () => isShown.value && isWaiting.value
+  let hasReturned = false
+  onShow(() => (hasReturned = isReturn))
+  // nothing covers the page of who comes back to the app, until they tap
+  const showsLoading = () => isShown.value && isWaiting.value && (!hasReturned || isBusy.value)
   watch(showsLoading, (shows, _, onCleanup) => shows && onCleanup(showLoading()), {
     immediate: true,
   })
