@@ -177,20 +177,33 @@ test('what was sent by a second tap is not called unsent after a third one for s
   expect([sent(change.sends).length, dialogs.toast]).toEqual([2, undefined])
 })
 
-test('who claims something else while the list hangs gets both', async () => {
+test.each<[string, Pick<Wish, 'list' | 'sends'>, () => (round: number) => Promise<unknown>]>([
+  [
+    'benefits',
+    { list: 'membervip/interestlist', sends: 'membervip/getinterest' },
+    () => {
+      const claim = useBenefitClaim()
+      return (round: number) => claim({ type: ['gift', 'birthday'][round], interest_id: '1' })
+    },
+  ],
+  [
+    'prizes',
+    prize,
+    () => {
+      const claim = useWonGoods()
+      const to = { name: '陈小鹭', phone: '13800000001' }
+      return (round: number) => claim({ itemid: round, to })
+    },
+  ],
+])('who claims two %s while the list hangs gets both', async (_, wish, useBoth) => {
   await logIn()
-  const benefits = { list: 'membervip/interestlist', sends: 'membervip/getinterest' }
-  const claim = (type: string) => {
-    const { logic, close } = openPage(() => useBenefitClaim())
-    return { tap: () => logic({ type, interest_id: '1' }).catch(() => {}), close }
-  }
-  const first = claim('gift')
-  const release = await tapWhileHanging(benefits, first.tap)
+  const first = openPage(useBoth)
+  const release = await tapWhileHanging(wish, () => first.logic(0).catch(() => {}))
   first.close()
-  void claim('birthday').tap()
-  await vi.waitFor(() => expect(sent(benefits.sends)).toHaveLength(1))
+  void openPage(useBoth).logic(1)
+  await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(1))
   release()
-  await vi.waitFor(() => expect(sent(benefits.sends)).toHaveLength(2))
+  await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(2))
 })
 
 test.each([

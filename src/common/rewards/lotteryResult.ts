@@ -63,6 +63,7 @@ interface PrizeClaim {
 export function useLotteryPrize(version?: number) {
   const claim = useClaim<PrizeClaim>({
     name: 'prize',
+    subject: ({ actid }) => `lottery prize ${actid}`,
     send({ to: { name: buyer_name, phone: mobile, address = '' }, ...prize }) {
       const request = {
         ...signed('username'),

@@ -25,6 +25,7 @@ interface WonGoods {
 export function useWonGoods() {
   const claim = useClaim<WonGoods>({
     name: 'goods',
+    subject: ({ itemid }) => `won goods ${itemid}`,
     send({ itemid, to: { name: buyer_name, phone: mobile, address = '' } }) {
       const request = {
         ...signed('username'),

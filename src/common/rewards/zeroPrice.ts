@@ -27,6 +27,7 @@ export const askZeroStatus = (actid: Code, options?: Options) =>
 export function useJoinZero() {
   const claim = useClaim<{ actid: Code; to: Address }>({
     name: 'zero',
+    subject: ({ actid }) => `zero price ${actid}`,
     hasAddress: true,
     send({ actid, to }) {
       const { truename, mobile, province, city, district, address } = to

@@ -66,6 +66,7 @@ export function useAdoptList() {
   forgetWithUser(form, closed)
   const { isBusy, once } = useBusy()
   const claim = useClaim<Values>({
+    subject: ({ aid }) => `adoption ${aid}`,
     send: (contact) => {
       const request = { ...signed('username'), ...contact, type: 1 }
       return askService<object>('promotionanimal/adoptorder', request)

@@ -117,6 +117,7 @@ export function useCardPack() {
   const petContact = ref<Recipient>()
   const claimPet = useClaim<{ isGift: boolean; id: string; to: Recipient }>({
     name: 'pet',
+    subject: ({ id }) => `pet ${id}`,
     send({ isGift, id, to: { name: truename, phone: mobile, address = '' } }) {
       const request = {
         ...signed('username'),

@@ -132,6 +132,7 @@ export function useGjzdetail() {
 
   const join = useClaim<{ actid: Code; address_id: Code }>({
     name: 'join',
+    subject: ({ actid }) => `lottery ${actid}`,
     hasAddress: true,
     send({ actid, address_id }) {
       const request = { actid, ...signed('username', 'app'), status: 1, address_id }
