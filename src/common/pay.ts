@@ -139,6 +139,10 @@ async function complete(order: PayableOrder): Promise<PaymentEnd> {
   return 'paid'
 }
 
+/** the mall's orders that were paid since the app has started */
+const paid = new Set<string>()
+export const wasPaid = (id: string) => paid.has(id)
+
 async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
   const { idd, key = '', username } = order
   const request = { id: idd, key, buyer: username, version: '1' }
@@ -147,6 +151,7 @@ async function markPaid(order: PayableOrder): Promise<PaymentEnd> {
   // nothing has been taken yet, and the service says why it takes no coins
   if (!ok && message && isFree(order)) return say(message, 'unpaid')
   if (!ok) return say(notUpdated, isFree(order) ? 'unpaid' : 'unclear')
+  paid.add(String(idd))
   emit('mallorder', { msg: true, id: idd })
   return 'paid'
 }

@@ -1,6 +1,8 @@
 import { toYuan } from '@rules/mallPrice'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useOrder } from '@/pages/mall/order/order'
+import { dialogs } from '@/platform/dialogs'
+import { redirect } from '@/platform/pages'
 import { payWithAlipay, transferMoney } from '@/platform/payment'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn } from '@/testing/logIn'
@@ -21,8 +23,9 @@ async function orderUnpaid(content: string): Promise<void> {
   expect(await answerDialog()).toBe('支付失败！')
 }
 
-async function fillIn(content: string) {
-  const { logic } = openPage(useOrder, { itemid: '805', s1: '默认规格' })
+const goods = { itemid: '805', s1: '默认规格' }
+
+async function fillIn(content: string, { logic } = openPage(useOrder, goods)) {
   await vi.waitFor(() => expect(logic.areCouponsKnown.value).toBe(true))
   logic.content.value = content
   return logic
@@ -57,4 +60,28 @@ test('what was paid in the records without an answer is told before the same is 
   expect(await answerDialog(false)).toMatch(/^您之前的付款（.*已经成功/)
   await again
   expect(sent('mall/order')).toHaveLength(1)
+})
+
+test('the answer to a first tap says nothing of goods that a second one has paid', async () => {
+  vi.mocked(payWithAlipay).mockImplementation(async (order) => {
+    await transferMoney(order)
+    return { code: 9000 }
+  })
+  let release: (() => void) | undefined
+  answerWith('mall/order', async (serve) => {
+    const answer = await serve()
+    if (!release) await new Promise<void>((resolve) => (release = resolve))
+    return answer
+  })
+  const first = openPage(useOrder, goods)
+  void (await fillIn('', first)).submit()
+  await vi.waitFor(() => expect(release).toBeDefined())
+  first.close()
+  await (await fillIn('')).submit()
+  expect(redirect).toHaveBeenCalledTimes(1)
+  release!()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(dialogs.toast).toBeUndefined()
+  await (await fillIn('')).submit()
+  expect(redirect).toHaveBeenCalledTimes(2)
 })

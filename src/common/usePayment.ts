@@ -4,7 +4,7 @@ import type { OrderLine } from './mall/orderLine'
 import { askPlacedLines } from './mall/placedOrders'
 import { showToast } from '@/platform/dialogs'
 import { keepWish, recallWish } from './openWishes'
-import { checkPayment, isFree, type PayableOrder, payOrder } from './pay'
+import { checkPayment, isFree, type PayableOrder, payOrder, wasPaid } from './pay'
 import { user } from './user'
 import { type Entry, useWish } from './useWish'
 
@@ -67,6 +67,8 @@ export function usePayment<Order extends Purchase>({
     const hasLeft = watchVisit(unpaidNote)
     const placed = await fulfil(order)
     if (!placed || 'refusal' in placed) return placed && {}
+    // the answer came late: another tap has had the same order paid meanwhile
+    if (wasPaid(placed.id)) return {}
     if (!user.value) {
       showToast(unpaidNote)
       return {}
