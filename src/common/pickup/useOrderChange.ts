@@ -4,6 +4,15 @@ import { askPart, type Reply } from '@/common/askService'
 import { renewNumbers } from '@/common/openWishes'
 import { useClaim } from '@/common/useClaim'
 import { signed } from '@/common/who'
+import { emit, listen } from '@/platform/events'
+import { usePage } from '@/platform/page'
+
+declare module '@/platform/events' {
+  interface AppEvents {
+    /** a change of a pickup has ended */
+    pickup: true
+  }
+}
 
 interface Options<Change> {
   /** tells the changes of one page apart */
@@ -21,9 +30,13 @@ export function useOrderChange<Change extends { id: Code }>(options: Options<Cha
   return useClaim<Change, object>({
     ...options,
     subject: ({ id }) => `pickup ${id}`,
-    send(change) {
+    async send(change) {
       renewNumbers()
-      return options.send(change)
+      try {
+        return await options.send(change)
+      } finally {
+        emit('pickup', true)
+      }
     },
     async isDone(change) {
       const request = { ...signed(), id: change.id, version: 3 }
@@ -31,4 +44,10 @@ export function useOrderChange<Change extends { id: Code }>(options: Options<Cha
       return order && options.isDone(readOrder(order), change)
     },
   })
+}
+
+/** Runs when a change of a pickup ends while this page is on screen, to ask for it again. */
+export function onPickupChanged(run: () => unknown): void {
+  const { isShown } = usePage()
+  listen('pickup', () => isShown.value && run())
 }

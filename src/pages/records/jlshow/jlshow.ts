@@ -6,6 +6,7 @@ import { pointReport } from '@/common/api'
 import { askList, askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import type { Good } from '@/common/mall/goods'
+import { onPickupChanged } from '@/common/pickup/useOrderChange'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePartnerCentre } from '@/common/referral/partner'
 import { asUser } from '@/common/routes'
@@ -63,6 +64,7 @@ export function useJlshow() {
     return found && readOrder(found)
   })
   const { answer: main, hasFailed, refusal } = order
+  onPickupChanged(order.load)
   const canGive = computed(() => state.gyEquityFlag && isCashOffer(main.value))
   watch(main, () => canGive.value && pointReport('zgyfc_show,zgyfc_show_unique'))
 

@@ -5,6 +5,7 @@ import { orderStatus } from '@rules/orders'
 import { myShare } from '@/common/api'
 import { askService } from '@/common/askService'
 import { useCancelPickup } from '@/common/pickup/useCancelPickup'
+import { onPickupChanged } from '@/common/pickup/useOrderChange'
 import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -29,6 +30,7 @@ export function usePickups(onCancelled: () => void) {
   const { list, load, select } = useRecords('jilushow', askPage, { pageSize })
   const { isBusy, once } = useBusy()
   const cancelPickup = useCancelPickup()
+  onPickupChanged(load)
   const state = reactive({
     /** the service's notice for orders that wait for the courier */
     pendingtip: '',
