@@ -66,9 +66,16 @@ export function usePublish<Text extends { content: string }>({
   const refuse = (refusal: Envelope, dialog?: typeof words) =>
     follow(() => showRefusal(refusal, dialog), refusal.message || notDone)
 
-  /** Has the service look at a text first; what it doesn't let pass is told. */
-  async function check(content: string, refused = refusedContent): Promise<boolean> {
-    const { counts } = noteTap({ content } as Text)
+  /**
+   * Has the service look at a text first; what it doesn't let pass is told. Where texts of one page go
+   * to different places, `text` says to which.
+   */
+  async function check(
+    text: Partial<Text> & { content: string },
+    refused = refusedContent,
+  ): Promise<boolean> {
+    const { content } = text
+    const { counts } = noteTap(text as Text)
     const options = { ...quietly('加载中'), send: post, anywhere: true }
     const reply = await askService<{ errcode: Code }>('weapp/msgseccheck', { content }, options)
     if (isCode(reply.data?.errcode, 0)) return counts()

@@ -1,13 +1,24 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Remark } from '@/common/community/comments'
+import { useJoin } from '@/common/eco/useJoin'
 import { useBenefitClaim } from '@/common/membership/benefits'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { useWonGoods } from '@/common/rewards/wonGoods'
+import { globalState } from '@/common/state'
+import { askList } from '@/common/askService'
+import type { PhoneOrder } from '@/common/trade/phones'
+import { signed } from '@/common/who'
 import { dialogs } from '@/platform/dialogs'
+import { redirect } from '@/platform/pages'
+import { useStarshow } from '@/pages/charity/starshow/starshow'
 import { usePearlDetails } from '@/pages/charity/PearlDetails/PearlDetails'
 import { usePutQuestion } from '@/pages/community/PutQuestion/PutQuestion'
 import { useTuqzzx } from '@/pages/community/tuqzzx/tuqzzx'
+import { useAskadd } from '@/pages/help/askadd/askadd'
+import { useJilu } from '@/pages/records/jilu/jilu'
+import { useJlshow } from '@/pages/records/jlshow/jlshow'
 import { useModifyInfo } from '@/pages/records/modifyInfo/modifyInfo'
+import { useMobileinquiry } from '@/pages/trade/mobileinquiry/mobileinquiry'
 import { answerWith, sent } from './calls'
 import { logIn, logInByWeixin } from './logIn'
 import { openPage } from './openPage'
@@ -161,6 +172,35 @@ test.each([
   expect([sent(sends).length, dialogs.toast?.text]).toEqual([count, note])
 })
 
+test.each<[string, string, (id: string) => () => string | undefined]>([
+  [
+    'order',
+    '7316084529416073',
+    (id) => {
+      const { main } = openPage(useJlshow, { id }).logic
+      return () => main.value?.statustext
+    },
+  ],
+  [
+    'records',
+    '6047192835561738',
+    (id) => {
+      const { items } = openPage(useJilu).logic.pickups.list
+      return () => items.value.find((one) => String(one.id) === id)?.statustext
+    },
+  ],
+])('who opens the %s while a pickup is cancelled reads so once it is', async (_, id, openOther) => {
+  await logIn()
+  const { logic, close } = await openChange(id)
+  logic.cancellation.delson = '其他原因'
+  const release = await tapWhileHanging({ list: 'brand/delete' }, logic.del)
+  close()
+  const findText = openOther(id)
+  await vi.waitFor(() => expect(findText()).toMatch(/预约|受理/))
+  release()
+  await vi.waitFor(() => expect(findText()).toBe('已取消'))
+})
+
 test('what was sent by a second tap is not called unsent after a third one for something else', async () => {
   await logIn()
   const first = await change.fillIn(1)
@@ -177,33 +217,104 @@ test('what was sent by a second tap is not called unsent after a third one for s
   expect([sent(change.sends).length, dialogs.toast]).toEqual([2, undefined])
 })
 
-test.each<[string, Pick<Wish, 'list' | 'sends'>, () => (round: number) => Promise<unknown>]>([
+test.each<[string, Wish]>([
   [
-    'benefits',
-    { list: 'membervip/interestlist', sends: 'membervip/getinterest' },
-    () => {
-      const claim = useBenefitClaim()
-      return (round: number) => claim({ type: ['gift', 'birthday'][round], interest_id: '1' })
+    'claims two benefits',
+    {
+      list: 'membervip/interestlist',
+      sends: 'membervip/getinterest',
+      async fillIn(round) {
+        const { logic, close } = openPage(useBenefitClaim)
+        const type = ['gift', 'birthday'][round - 1]
+        return { tap: () => logic({ type, interest_id: '1' }).catch(() => {}), close }
+      },
     },
   ],
   [
-    'prizes',
-    prize,
-    () => {
-      const claim = useWonGoods()
-      const to = { name: '陈小鹭', phone: '13800000001' }
-      return (round: number) => claim({ itemid: round, to })
+    'claims two prizes',
+    {
+      ...prize,
+      async fillIn(round) {
+        const { logic, close } = openPage(useWonGoods)
+        const to = { name: '陈小鹭', phone: '13800000001' }
+        return { tap: () => logic({ itemid: round, to }).catch(() => {}), close }
+      },
     },
   ],
-])('who claims two %s while the list hangs gets both', async (_, wish, useBoth) => {
+  [
+    'joins two puzzles',
+    {
+      list: 'promotionnft/mynft',
+      sends: 'promotionnft/complex',
+      async fillIn(round) {
+        const { logic, close } = openPage(useJoin.bind(null, () => {}))
+        const puzzle = { itemid: `${round}`, effect_thumb: '', piece_setting: [] }
+        return { tap: () => logic.join(puzzle), close }
+      },
+    },
+  ],
+  [
+    'writes the same to two teams',
+    {
+      list: 'weapp/msgseccheck',
+      sends: 'promotionstar/comment',
+      async fillIn(round) {
+        const { logic, close } = openPage(useStarshow, { itemid: ['601', '602'][round - 1] })
+        await vi.waitFor(() => expect(logic.main.value).toBeDefined())
+        logic.content.value = '加油'
+        return { tap: logic.post, close }
+      },
+    },
+  ],
+  [
+    'reports two posts in the same words',
+    {
+      list: 'weapp/msgseccheck',
+      sends: 'ask/add',
+      async fillIn(round) {
+        const { logic, close } = openPage(useAskadd, { type: 'jb', itemid: `880${round}` })
+        await vi.waitFor(() => expect(logic.typeid.value).toBeTruthy())
+        logic.content.value = '这个帖子的内容不真实'
+        return { tap: logic.textsave, close }
+      },
+    },
+  ],
+])('who %s while an answer hangs gets both', async (_, wish) => {
   await logIn()
-  const first = openPage(useBoth)
-  const release = await tapWhileHanging(wish, () => first.logic(0).catch(() => {}))
+  const first = await wish.fillIn(1)
+  const release = await tapWhileHanging(wish, first.tap)
   first.close()
-  void openPage(useBoth).logic(1)
+  void (await wish.fillIn(2)).tap()
   await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(1))
   release()
   await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(2))
+})
+
+test('a phone that is priced and sold anew while its sale hangs is sold once', async () => {
+  await logIn()
+  let release: (() => void) | undefined
+  answerWith('ostravin/create', async (serve) => {
+    if (!release) await new Promise<void>((resolve) => (release = resolve))
+    return serve()
+  })
+  const sell = async () => {
+    globalState.phonekey = [11, 21, 31, 41, 51, 61, 71].map((id) => ({ ids: [`${id}`], names: [] }))
+    const { logic, close } = openPage(useMobileinquiry, { productId: '24' })
+    await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
+    logic.pickup.value = { date: '2026-12-26', brandtime: '8:00-10:00' }
+    logic.order()
+    return close
+  }
+  const close = await sell()
+  await vi.waitFor(() => expect(release).toBeDefined())
+  close()
+  await sell()
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
+  release!()
+  await settled()
+  expect(sent('ostravin/create')).toHaveLength(2)
+  const orders = await askList<PhoneOrder>('ostravin/recycleorder', signed('username'))
+  expect(orders!.filter(({ exdate }) => exdate === '2026-12-26')).toHaveLength(1)
 })
 
 test.each([

@@ -45,7 +45,11 @@ export function useJoin(done: () => unknown) {
   const { isBusy, once } = useBusy()
   let timer: ReturnType<typeof setTimeout>
 
-  const { fulfil } = useWish({ send: joinPieces, look: askNumbers })
+  const { fulfil } = useWish({
+    send: joinPieces,
+    look: askNumbers,
+    subject: ({ itemid }) => `puzzle ${itemid}`,
+  })
   const join = once(async (puzzle: JoinedPuzzle) => {
     const end = await fulfil(puzzle)
     if (end && 'id' in end) {

@@ -113,6 +113,7 @@ export function useStarshow() {
 
   const options = { loading: '', anywhere: true } as const
   const { check, refuse, publish, follow } = usePublish<{ content: string; channel: string }>({
+    name: itemid,
     loading: '',
     send({ content, channel }, quietly) {
       const extra = `content=${encodeURIComponent(content)}`
@@ -131,7 +132,7 @@ export function useStarshow() {
     const { content } = state
     const { channel } = main.value!
     if (!content.trim()) return showTips()
-    if (!(await check(content))) return
+    if (!(await check({ content }))) return
     if (valle(content)) return refuse({ message: forbiddenText })
     const message = await publish({ content, channel })
     if (message) {

@@ -28,7 +28,7 @@ export function usePutQuestion() {
     const { content, thumb } = state
     if (isUploading.value) return tell('图片还在上传，请稍等一下')
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
-    if (!(await check(content, refusedPost))) return
+    if (!(await check({ content }, refusedPost))) return
     const message = await publish({ content, thumb: thumb.join('|') })
     if (message) await leave(message)
   })

@@ -111,7 +111,7 @@ export function useFatie() {
     const { content, thumb, gid, exscale } = state
     if (!exscale) return tell('话题没有加载成功，请再试一次')
     if (content.replaceAll(' ', '')) {
-      if (!(await check(content, refusedPost))) return
+      if (!(await check({ content, gid }, refusedPost))) return
     } else if (!thumb.length) {
       return tell('请填写完整信息！')
     }

@@ -48,7 +48,7 @@ export function useQuestionShow() {
   const tjsave = once(async () => {
     const { content } = state
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
-    if (!(await check(content))) return
+    if (!(await check({ content }))) return
     if (!user.value) return follow(() => open('/pages/login/login'), '请先登录，再来回答')
     if (content.length < 5) return refuse({ message: '评论长度不得少于5个字！' })
     const message = await publish({ content })

@@ -52,6 +52,7 @@ export function useAskadd() {
   const { isBusy, once } = useBusy()
 
   const { check, refuse, publish, follow, leave } = usePublish<Complaint>({
+    name: query.itemid,
     send({ content, typeid, img, qid }, options) {
       const text = protectText(content)
       const values = { typeid, title: text, content: text, img }
@@ -73,7 +74,7 @@ export function useAskadd() {
   async function textsave(): Promise<void> {
     const { content } = state
     if (!content.replaceAll(' ', '')) return tell('请填写完整信息！')
-    if (!(await check(content))) return
+    if (!(await check({ content }))) return
     if (valle(content)) return refuse({ message: forbiddenText })
     // they may have got lost on their way
     if (!types.value.length) await list.load()
