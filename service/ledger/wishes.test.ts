@@ -32,11 +32,12 @@ test.each([
 ])(
   '%s comes again under its number: it gets the same answer and changes nothing',
   async (endpoint, values) => {
-    const first = await ask(endpoint, values, 'a')
+    const wish = () => ask(endpoint, { ...values, timestamp: now / 1000 }, 'a')
+    const first = await wish()
     expect(first.isSucess).toBe(true)
     const after = await counts()
     now += 120_000
-    expect(await ask(endpoint, values, 'a')).toEqual(first)
+    expect(await wish()).toEqual(first)
     expect(await counts()).toMatchObject({ pickups: after.pickups, heart: after.heart })
   },
 )

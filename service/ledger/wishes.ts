@@ -1,4 +1,5 @@
 import { md5 } from '../../rules/signature'
+import { writeWish } from '../../rules/wishes'
 import type { Call, Reply } from '../core/endpoint'
 import { content, type Store } from '../core/store'
 import { needUser } from './users'
@@ -16,7 +17,7 @@ const answers = content<Record<string, Record<string, { at: number; reply: Reply
 
 /** What the app asks for under a number. That isn't kept itself, so that nobody reads the values out of it. */
 export function wishOf(number: string, ...asked: unknown[]): string {
-  return number && md5(number + JSON.stringify(asked))
+  return number && md5(number + writeWish(asked))
 }
 
 /** Answers a request, or gives it the answer that its wish got before. */

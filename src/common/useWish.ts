@@ -1,4 +1,5 @@
 import type { Code } from '@rules/codes'
+import { writeWish } from '@rules/wishes'
 import { isAnswered } from '@/platform/connection'
 import { ask, showToast, tell } from '@/platform/dialogs'
 import { onHide, usePage } from '@/platform/page'
@@ -258,5 +259,5 @@ export function useWish<Order, Data extends Taken = Taken>({
 }
 
 function isSame(one: unknown, other: unknown): boolean {
-  return JSON.stringify(one) === JSON.stringify(other)
+  return writeWish(one) === writeWish(other)
 }

@@ -26,6 +26,14 @@ interface Assessment {
   product_info: string
 }
 
+interface PhoneSale extends Sale {
+  /** tell whether it is the same phone: each quote for it has a number of its own */
+  productId: string
+  optionStr: string
+  /** when it is fetched, in words */
+  time: string
+}
+
 /** How a phone gets to the partner: 2 an engineer comes, 1 a courier takes it. */
 type Way = 1 | 2
 
@@ -37,6 +45,8 @@ export function useMobileinquiry() {
 
   /** After a reload the answers are gone: without them there is no price. */
   const hasAnswers = answers.some(Boolean)
+  /** by their ids, as the partner takes them */
+  const optionStr = answers.flatMap((answer) => answer?.ids ?? []).join(',')
 
   const state = reactive({
     /** whether engineers come to the address's city, and the way that the user chose */
@@ -57,7 +67,6 @@ export function useMobileinquiry() {
   /** the partner's offer to this user */
   const { answer: main, ...asked } = useAnswer<Assessment>(async () => {
     if (!user.value || !hasAnswers) return { ok: false }
-    const optionStr = answers.flatMap((answer) => answer?.ids ?? []).join(',')
     const values = { productId, optionStr, ...who('username'), ...phoneValues() }
     return askService('ostravin/assess', values, { loading: '加载中', refusal: false })
   })
@@ -73,7 +82,7 @@ export function useMobileinquiry() {
   const tab = computed<Way>(() => (state.citystatus ? state.tabstorge : 1))
   const time = computed(() => (state.pickup ? pickupText(state.pickup, 'slots') : '请选择时间'))
   const { isBusy, submit } = useSubmitLock()
-  const { fulfil, follow } = useWish<Sale & { time: string }>({
+  const { fulfil, follow } = useWish<PhoneSale>({
     send: ({ values }) =>
       askService('ostravin/create', values, {
         send: ovtget,
@@ -119,7 +128,8 @@ export function useMobileinquiry() {
         type: tab.value,
         source: state.source + 1,
       }
-      const sold = { values, time: time.value, price: main.value?.assess_price }
+      const price = main.value?.assess_price
+      const sold = { values, productId, optionStr, time: time.value, price }
       const outcome = await fulfil(sold)
       if (!outcome) return false
       if ('id' in outcome) {

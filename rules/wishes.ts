@@ -1,0 +1,7 @@
+/** A new quote, the moment and the phone's position are others each time that the same is wished for. */
+const passing = new Set(['assess_id', 'timestamp', 'sign', 'latitude', 'longitude'])
+
+/** Writes down what is wished for: the same text each time that it is the same. */
+export function writeWish(asked: unknown): string {
+  return JSON.stringify(asked, (name, value) => (passing.has(name) ? undefined : value))
+}
