@@ -47,6 +47,8 @@ export function usePickupAddress(
   let visit = 0
   /** whether an answer got lost, which is asked for again once the connection is back */
   let isMissing = false
+  /** what the region that is known was asked by */
+  let known = ''
   const { load, isLoading, untilKnown } = useLoading(find, () => isMissing)
   onHide(() => visit++)
   onShow(load)
@@ -74,11 +76,16 @@ export function usePickupAddress(
     Object.assign(state, { address, len: addresses.length })
     const check = regionCheck(address)
     if (!check) return
-    const region = await askContent(() => kts(address ?? nowhere, check), { pageId: id, isQuiet })
+    const { province, city, district } = address ?? nowhere
+    const place = { province, city, district }
+    const asked = JSON.stringify({ ...place, ...check })
+    const region = await askContent(() => kts(place, check), { pageId: id, isQuiet })
     if (turn !== visit) return
     isMissing ||= region === undefined
-    state.region = region
-    if (check.type === 'clothes') globalState.qyPrice = region?.welfare ?? {}
+    // one that doesn't come changes nothing as long as the place is the same
+    if (region || asked !== known) state.region = region
+    known = asked
+    if (check.type === 'clothes') globalState.qyPrice = state.region?.welfare ?? {}
   }
 
   return { ...toRefs(state), load, isLoading, isMissing: () => isMissing, untilKnown }

@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { isAnswered } from '@/platform/connection'
 import { dialogs } from '@/platform/dialogs'
+import { globalState } from '@/common/state'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
-import { answerDialog, openPage } from '@/testing/openPage'
+import { answerDialog, lockPhone, openPage } from '@/testing/openPage'
 import { usePickupForm } from './usePickupForm'
 
 const address = {
@@ -112,6 +113,31 @@ test('a region that stays unknown is booked from by nobody; one that the service
   await vi.waitFor(() => expect(form.isBusy).toBe(false))
   await form.formSubmit()
   expect(onBooked).toHaveBeenCalled()
+})
+
+test('a region that does not come changes nothing, unless the pickup is elsewhere by now', async () => {
+  const { form, show } = await openFilledForm()
+  const known = () => [form.region, form.mode, form.pickup, globalState.qyPrice]
+  const before = known()
+  answerWith('citys', () => Promise.reject(new TypeError('lost')))
+  const settled = () => vi.waitFor(() => expect(form.isBusy).toBe(false))
+  await lockPhone()
+  await settled()
+  expect(known()).toEqual(before)
+  // another form has shown its own prices
+  await show(false)
+  globalState.qyPrice = {}
+  await show(true)
+  await settled()
+  expect(known()).toEqual(before)
+  void form.formSubmit()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toContain('没有查到上门信息'))
+
+  await show(false)
+  setStorage('defarea', { area: { ...address, district: '静安区' } })
+  await show(true)
+  await vi.waitFor(() => expect(form.region).toBeUndefined())
+  expect([globalState.qyPrice, sent('form')]).toEqual([{}, []])
 })
 
 test('of several addresses without a default one, the user has to choose', async () => {
