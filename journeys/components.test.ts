@@ -46,6 +46,25 @@ test('answers come as HTML, and nothing in them can act', async () => {
   expect(await page.title()).not.toBe('1')
 })
 
+test('an answer stays open when the phone comes back to it, and its questions come again', async () => {
+  const page = await openApp('/#/pages/mobilequestion/mobilequestion')
+  const question = (title: string) => page.getByRole('button', { name: title })
+  await question('旧手机里的资料怎么办').click()
+  await page.route(/action=list/, async (route) => {
+    const { data } = await (await route.fetch()).json()
+    data[0].title = '旧手机里的照片怎么办？'
+    await route.fulfill({ json: { isSucess: true, data } })
+  })
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+  const renewed = question('旧手机里的照片怎么办')
+  expect(await renewed.getAttribute('aria-expanded')).toBe('true')
+})
+
 test('a large photo is made smaller, stored and shown', async () => {
   const page = await openComponent('my-imgUpload', {})
   const photo = await page.evaluate(() => {
