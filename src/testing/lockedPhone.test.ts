@@ -12,6 +12,7 @@ import { useMyzs } from '@/pages/achievements/myzs/myzs'
 import { useQr } from '@/pages/booking/qr/qr'
 import { useYuyue } from '@/pages/booking/yuyue/yuyue'
 import { useNft } from '@/pages/eco/nft/nft'
+import { useCarorder } from '@/pages/mall/carorder/carorder'
 import { useGood } from '@/pages/mall/good/good'
 import { useOrder } from '@/pages/mall/order/order'
 import { useVipBenefitse } from '@/pages/membership/vipBenefitse/vipBenefitse'
@@ -154,4 +155,37 @@ test('who comes back to an order that is still to be sent reads on while its pri
   await untilQuiet()
   await lockPhone()
   expect([sent('mall/show').length, dialogs.loadings]).toEqual([2, []])
+})
+
+const order = () => openPage(useOrder, { itemid: '806', s1: '默认规格' })
+const cart = () => openPage(useCarorder, { key: '1204,1207,1215,1216' })
+
+test.each([
+  ['mall/pricermbrate', order],
+  ['promotioncoupon/usable_new', order],
+  ['promotioncoupon/usable', cart],
+])('what %s takes off stays when that is refused at a return, until a tap', async (name, visit) => {
+  const { logic, show } = visit()
+  await untilQuiet()
+  logic.couponid.value ||= logic.couponlist.value[0].coupon_id
+  const total = logic.price.value.total
+  answerWith(name, () => Response.json({ isSucess: false, message: '活动太火爆了' }))
+  await lockPhone()
+  await untilQuiet()
+  expect([logic.price.value.total, dialogs.modals]).toEqual([total, []])
+
+  // one of a price in coins has never been told
+  const hearRefusal = async () =>
+    name === 'mall/pricermbrate' || expect(await answerDialog()).toBe('活动太火爆了')
+  const tap = logic.submit()
+  await hearRefusal()
+  await tap
+  expect(dialogs.toast?.text).toContain('请核对')
+  expect(sent('mall/order')).toEqual([])
+  expect(logic.price.value.total).toBeGreaterThan(total)
+
+  await lockPhone()
+  await show(false)
+  await show(true)
+  await hearRefusal()
 })

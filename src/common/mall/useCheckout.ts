@@ -4,10 +4,10 @@ import type { Code } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { showLoading, showToast, tell } from '@/platform/dialogs'
 import { emit } from '@/platform/events'
-import { isReturn, onShow, usePage } from '@/platform/page'
+import { isReturn, onHide, onShow, usePage } from '@/platform/page'
 import { type Query, redirect as replacePage } from '@/platform/pages'
 import { askAddresses } from '../account/account'
-import { askService, type Reply } from '../askService'
+import { askService, type Options as AskOptions, type Reply } from '../askService'
 import { loadOnShow } from '../loadOnShow'
 import { onBookChanged } from '../pickup/chosenAddress'
 import { axPay } from '../request'
@@ -105,13 +105,29 @@ export function useCheckout({
   const { isBusy, submit } = useSubmitLock()
   /** nothing is ordered until the buyer sees where it goes and what it costs */
   const isWaiting = computed(() => [askAddress, ...lookUps].some((ask) => ask.isLoading.value))
+  /** whether the buyer is back in the app and hasn't tapped yet: nothing covers what they read */
   let hasReturned = false
   onShow(() => (hasReturned = isReturn))
-  // nothing covers the page of who comes back to the app, until they tap
-  const showsLoading = () => isShown.value && isWaiting.value && (!hasReturned || isBusy.value)
+  // the next visit asks before it gets here
+  onHide(() => (hasReturned = false))
+  const showsLoading = () => isShown.value && isWaiting.value && !hasReturned
   watch(showsLoading, (shows, _, onCleanup) => shows && onCleanup(showLoading()), {
     immediate: true,
   })
+
+  /**
+   * Asks what makes the order cheaper. Whoever is refused pays without it; but a refusal to who comes
+   * back to the app is no answer: what they have chosen stays, and the next tap asks again.
+   */
+  async function askSavings<Data>(
+    endpoint: string,
+    values: Values,
+    options: AskOptions,
+  ): Promise<Reply<Data>> {
+    if (!isReturn && !hasReturned) return askService<Data>(endpoint, values, options)
+    const reply = await askService<Data>(endpoint, values, { ...options, refusal: false })
+    return reply.ok ? reply : { ...reply, isLost: true }
+  }
 
   /** Asks again for what hadn't come. The buyer looks at it before the next tap orders anything. */
   async function lookAgain(): Promise<boolean> {
@@ -124,6 +140,7 @@ export function useCheckout({
 
   /** Gives whether the button may open at once. */
   async function order(): Promise<boolean> {
+    hasReturned = false
     if (await lookAgain()) return true
     const { truename, mobile, address: street } = address.value ?? {}
     if (!truename || !mobile || !street) {
@@ -144,6 +161,7 @@ export function useCheckout({
     address,
     content,
     delivery,
+    askSavings,
     isBusy: computed(() => isBusy.value || isWaiting.value),
     submit: () => submit(order),
   }

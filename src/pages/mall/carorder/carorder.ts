@@ -79,7 +79,7 @@ export function useCarorder() {
       const place = `province=${encodeURIComponent(province)}&city=${encodeURIComponent(city)}`
       const extra = `action=usable&username=${username}&app=${app}&${place}&appkey=${appkey}&sign=${sign}`
       const odatas = writeLines(main.value, { price: price.value, delivery: checkout.delivery() })
-      const reply: Usable = await askService(
+      const reply: Usable = await checkout.askSavings(
         'promotioncoupon/',
         { odatas: JSON.stringify(odatas), extra },
         { send: post },

@@ -3,7 +3,7 @@ import { type Code, type Flag, isCode, isOn, type UnreadList } from '@rules/code
 import { priceOrder, toCents, toYuan, twoPlaces } from '@rules/mallPrice'
 import { isMallTopUpNumber } from '@rules/topUp'
 import { pointReport } from '@/common/api'
-import { askPart, askService } from '@/common/askService'
+import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { type Coupon, isRate } from '@/common/mall/coupons'
 import type { GoodsAnswer } from '@/common/mall/goods'
@@ -63,11 +63,9 @@ export function useOrder() {
       if (!isCode(main.value?.paytype, 3)) return null
       const choice = { itemid, attr: stockindex, quantity: symbolNum }
       const values = { ...choice, ...signed('username') }
-      const { ok, isLost, data } = await askService<UnreadList<{ credit: Code; rmb: Code }>>(
-        'mall/pricermbrate',
-        values,
-        { refusal: false },
-      )
+      const { ok, isLost, data } = await checkout.askSavings<
+        UnreadList<{ credit: Code; rmb: Code }>
+      >('mall/pricermbrate', values, { refusal: false })
       // who is refused pays without them
       return isLost ? undefined : readList(ok ? data : [])
     },
@@ -110,7 +108,7 @@ export function useOrder() {
       const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
       const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
       const action = isExchange.value ? 'usable_points_coupon' : 'usable_new'
-      const reply = await askService<CoinPrice & Usable>(
+      const reply = await checkout.askSavings<CoinPrice & Usable>(
         `promotioncoupon/${action}`,
         { ...values, data },
         { send: axPay },
