@@ -1,7 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Ref } from 'vue'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { usePagedList } from '@/common/usePagedList'
+import { useFirstBonus } from '@/common/pickup/useFirstBonus'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { isAnswered } from '@/platform/connection'
 import { dialogs } from '@/platform/dialogs'
@@ -12,6 +13,7 @@ import { useMyzs } from '@/pages/achievements/myzs/myzs'
 import { useQr } from '@/pages/booking/qr/qr'
 import { useYuyue } from '@/pages/booking/yuyue/yuyue'
 import { useNft } from '@/pages/eco/nft/nft'
+import { useAcgood } from '@/pages/mall/acgood/acgood'
 import { useCarorder } from '@/pages/mall/carorder/carorder'
 import { useGood } from '@/pages/mall/good/good'
 import { useOrder } from '@/pages/mall/order/order'
@@ -155,6 +157,15 @@ test('who comes back to an order that is still to be sent reads on while its pri
   await untilQuiet()
   await lockPhone()
   expect([sent('mall/show').length, dialogs.loadings]).toEqual([2, []])
+})
+
+test('what ends with the day counts down anew for who comes back on the next one', async () => {
+  onTestFinished(() => void vi.useRealTimers())
+  const { logic: goods } = openPage(useAcgood, { itemid: '806' })
+  const { logic: bonus } = openPage(useFirstBonus)
+  vi.setSystemTime(new Date(2026, 11, 25, 20))
+  await lockPhone()
+  expect([goods.secondsLeft.value, bonus.firstOrderClock.value]).toEqual([4 * 3600, '05:00:00'])
 })
 
 const order = () => openPage(useOrder, { itemid: '806', s1: '默认规格' })

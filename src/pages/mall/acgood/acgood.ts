@@ -19,7 +19,7 @@ import { useCountdown } from '@/common/useCountdown'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { who } from '@/common/who'
 import { tell } from '@/platform/dialogs'
-import { usePage } from '@/platform/page'
+import { onShow, usePage } from '@/platform/page'
 
 /** Before a variant is chosen, the prices of all of them. */
 const moneyOf = ({ mode, scop_integral, integral }: Partial<GoodsRecord> = {}) =>
@@ -67,6 +67,10 @@ export function useAcgood() {
     return stock.value && !canBuy(stock.value) ? '该规格暂不可购买' : ''
   })
 
+  /** when the day is over, also for who comes back to the page on the next one */
+  const dayEnd = ref(0)
+  onShow(() => (dayEnd.value = later(new Date(), 1).getTime()))
+
   const flag = ref(false)
   async function buy(): Promise<void> {
     if (!isChosen.value) return tell('请选择规格')
@@ -91,7 +95,6 @@ export function useAcgood() {
     flag,
     choose: () => asUser(() => (flag.value = true)),
     buy,
-    /** until the day is over */
-    secondsLeft: useCountdown(later(new Date(), 1).getTime()),
+    secondsLeft: useCountdown(dayEnd),
   }
 }
