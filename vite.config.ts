@@ -35,7 +35,7 @@ export default defineConfig({
   css: { postcss: { plugins: [rpxInStyles()] } },
   build: {
     emptyOutDir: true,
-    target: 'es2022',
+    target: ['chrome92', 'safari16.4'],
     // in kilobytes: what draws in three dimensions is larger than all else, and comes on its own
     chunkSizeWarningLimit: 800,
     // a busy machine takes its time

@@ -1,3 +1,4 @@
+import '@/platform/olderPhones'
 import { createApp } from 'vue'
 import '@/platform/mouse'
 import '@/styles/base.css'

@@ -114,9 +114,8 @@ const lost: Record<string, string> = {
  */
 export function writeAddress(url: string): string {
   const places = { '/operator': settings.apiBase, '/operator-pictures': settings.pictureBase }
-  // older phones have no URL.canParse, and every request comes by here
   const [place, base] = Object.entries(places).find(
-    ([, host]) => /^https?:/.test(host) && url.startsWith(`${host}/`),
+    ([, host]) => URL.canParse(host) && url.startsWith(`${host}/`),
   ) ?? ['', '']
   return (place + url.slice(base.length)).replace(/[ +\n\r\t]/g, (character) => lost[character])
 }
