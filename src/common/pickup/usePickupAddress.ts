@@ -79,7 +79,7 @@ export function usePickupAddress(
     const { province, city, district } = address ?? nowhere
     const place = { province, city, district }
     const asked = JSON.stringify({ ...place, ...check })
-    const region = await askContent(() => kts(place, check), { pageId: id, isQuiet })
+    const region = await askContent(() => kts(place, check, isQuiet), { pageId: id, isQuiet })
     if (turn !== visit) return
     isMissing ||= region === undefined
     // one that doesn't come changes nothing as long as the place is the same

@@ -115,15 +115,18 @@ test('a region that stays unknown is booked from by nobody; one that the service
   expect(onBooked).toHaveBeenCalled()
 })
 
-test('a region that does not come changes nothing, unless the pickup is elsewhere by now', async () => {
+test('a region that does not come, or is refused at a return, changes nothing, unless the pickup is elsewhere by now', async () => {
   const { form, show } = await openFilledForm()
   const known = () => [form.region, form.mode, form.pickup, globalState.qyPrice]
   const before = known()
-  answerWith('citys', () => Promise.reject(new TypeError('lost')))
   const settled = () => vi.waitFor(() => expect(form.isBusy).toBe(false))
-  await lockPhone()
-  await settled()
-  expect(known()).toEqual(before)
+  const refuse = () => Response.json({ isSucess: false, message: '请稍后再试', data: [] })
+  for (const answer of [refuse, () => Promise.reject(new TypeError('lost'))]) {
+    answerWith('citys', answer)
+    await lockPhone()
+    await settled()
+    expect(known()).toEqual(before)
+  }
   // another form has shown its own prices
   await show(false)
   globalState.qyPrice = {}
