@@ -1,3 +1,4 @@
+import { phoneStatus } from '@rules/phoneOrders'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Remark } from '@/common/community/comments'
 import { useJoin } from '@/common/eco/useJoin'
@@ -19,9 +20,10 @@ import { useJilu } from '@/pages/records/jilu/jilu'
 import { useJlshow } from '@/pages/records/jlshow/jlshow'
 import { useModifyInfo } from '@/pages/records/modifyInfo/modifyInfo'
 import { useMobileinquiry } from '@/pages/trade/mobileinquiry/mobileinquiry'
+import { useMobilejilu } from '@/pages/trade/mobilejilu/mobilejilu'
 import { answerWith, sent } from './calls'
 import { logIn, logInByWeixin } from './logIn'
-import { openPage } from './openPage'
+import { answerDialog, openPage } from './openPage'
 
 /** What is tapped, and sent only after another answer: mostly the service's list of such things. */
 interface Wish {
@@ -114,7 +116,7 @@ async function tapWhileHanging(
   return release!
 }
 
-beforeEach(() => void (dialogs.toast = undefined))
+beforeEach(() => void Object.assign(dialogs, { toast: undefined, modals: [] }))
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 50))
 
@@ -290,6 +292,21 @@ test.each<[string, Wish]>([
   await vi.waitFor(() => expect(sent(wish.sends)).toHaveLength(2))
 })
 
+async function sellPhone() {
+  globalState.phonekey = [11, 21, 31, 41, 51, 61, 71].map((id) => ({ ids: [`${id}`], names: [] }))
+  const { logic, close } = openPage(useMobileinquiry, { productId: '24' })
+  await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
+  logic.pickup.value = { date: '2026-12-26', brandtime: '8:00-10:00' }
+  logic.order()
+  return close
+}
+
+/** The states of the sales above, the last one first. */
+async function askSales() {
+  const orders = await askList<PhoneOrder>('ostravin/recycleorder', signed('username'))
+  return orders!.filter(({ exdate }) => exdate === '2026-12-26').map(({ status }) => status)
+}
+
 test('a phone that is priced and sold anew while its sale hangs is sold once', async () => {
   await logIn()
   let release: (() => void) | undefined
@@ -297,24 +314,39 @@ test('a phone that is priced and sold anew while its sale hangs is sold once', a
     if (!release) await new Promise<void>((resolve) => (release = resolve))
     return serve()
   })
-  const sell = async () => {
-    globalState.phonekey = [11, 21, 31, 41, 51, 61, 71].map((id) => ({ ids: [`${id}`], names: [] }))
-    const { logic, close } = openPage(useMobileinquiry, { productId: '24' })
-    await vi.waitFor(() => expect(logic.main.value && logic.address.value).toBeTruthy())
-    logic.pickup.value = { date: '2026-12-26', brandtime: '8:00-10:00' }
-    logic.order()
-    return close
-  }
-  const close = await sell()
+  const close = await sellPhone()
   await vi.waitFor(() => expect(release).toBeDefined())
   close()
-  await sell()
+  await sellPhone()
   await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
   release!()
   await settled()
   expect(sent('ostravin/create')).toHaveLength(2)
-  const orders = await askList<PhoneOrder>('ostravin/recycleorder', signed('username'))
-  expect(orders!.filter(({ exdate }) => exdate === '2026-12-26')).toHaveLength(1)
+  expect(await askSales()).toHaveLength(1)
+})
+
+test('a phone whose sale was cancelled can be sold anew, though nobody knew how that had ended', async () => {
+  await logIn()
+  // the list can't be read before the first sale, whose answer then gets lost
+  let [lists, sales] = [0, 0]
+  answerWith('ostravin/recycleorder', (serve) =>
+    lists++ ? serve() : Response.json({ isSucess: false }),
+  )
+  answerWith('ostravin/create', async (serve) => {
+    const answer = await serve()
+    if (!sales++) throw new TypeError('the connection broke')
+    return answer
+  })
+  const close = await sellPhone()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toContain('可能已经提交成功'))
+  close()
+  const { mobilelist, mobilecal } = openPage(useMobilejilu).logic
+  await vi.waitFor(() => expect(mobilelist.items.value).not.toHaveLength(0))
+  await mobilecal(mobilelist.items.value[0])
+  await sellPhone()
+  expect(await answerDialog()).toContain('还要再提交吗')
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
+  expect((await askSales()).slice(0, 2)).toEqual([phoneStatus.placed, phoneStatus.cancelled])
 })
 
 test.each([

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { serviceStatus } from '@rules/homeServices'
 import { askPart, askService } from '@/common/askService'
+import { renewNumbers } from '@/common/openWishes'
 import { isPayable, payService } from '@/common/trade/homeServices'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -79,6 +80,7 @@ export function useHomeServiceOrderShow() {
   const { isBusy, once } = useBusy()
   const cancelOrder = once(async () => {
     if (!(await ask('取消上门服务？', { confirm: '取消', cancel: '保留' }))) return
+    renewNumbers()
     const request = { ...signed('username'), merchant_id: 1, out_trade_no: orderId }
     await askService('housekeep/cancel_order', request)
     // also where the answer got lost, the order tells how it stands

@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { phoneStatus, phoneTabs } from '@rules/phoneOrders'
 import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
+import { renewNumbers } from '@/common/openWishes'
 import { type PhoneOrder, phoneValues } from '@/common/trade/phones'
 import { useBusy } from '@/common/useBusy'
 import { useOwnList } from '@/common/useOwnList'
@@ -39,6 +40,7 @@ export function useMobilejilu() {
 
   /** Cancels an order. */
   async function mobilecal({ id }: PhoneOrder): Promise<void> {
+    renewNumbers()
     const values = { username: user.value!.username, id, ...phoneValues() }
     const { ok } = await askService('ostravin/cancel', values, { loading: '取消中……' })
     // a refused order has moved on, or was cancelled by a request whose answer got lost
