@@ -13,10 +13,7 @@ export function useJilu() {
   report('记录页', appVersion)
   pointReport('global_user,global_user_unique,global_new_user_unique')
 
-  const pickups = usePickups(() => {
-    exchanges.reload()
-    void loadWelfare()
-  })
+  const pickups = usePickups(loadWelfare)
   const exchanges = useExchanges()
   const type = computed(() => Number(globalState.jilutype))
   /** the tab bar gives way to the rating dialog */

@@ -5,6 +5,7 @@ import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { payOrder } from '@/common/pay'
 import { type OrderLine, totalOf } from '@/common/mall/orderLine'
+import { onPickupChanged } from '@/common/pickup/useOrderChange'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -45,6 +46,8 @@ export function useExchanges() {
   listen('mallorder', reload)
   listen('getorder', reload)
   listen('ptover', reload)
+  // a pickup that is cancelled takes its gift along
+  onPickupChanged(reload)
 
   function reload(): void {
     credit = memberInfo()
@@ -124,7 +127,6 @@ export function useExchanges() {
 
   return {
     list,
-    reload,
     initOrder,
     current,
     isBusy,

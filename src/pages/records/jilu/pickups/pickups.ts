@@ -24,9 +24,9 @@ const defaultTip = '快递小哥正在飞速赶来的路上，请耐心等待一
 
 /**
  * The user's pickups, and all that the list lets them do to one. A cancelled one may give back what
- * else the page shows of the account.
+ * the card pack had.
  */
-export function usePickups(onCancelled: () => void) {
+export function usePickups(onCancelled: () => unknown) {
   const { list, load, select } = useRecords('jilushow', askPage, { pageSize })
   const { isBusy, once } = useBusy()
   const cancelPickup = useCancelPickup()
