@@ -23,9 +23,9 @@ async function orderUnpaid(content: string): Promise<void> {
   expect(await answerDialog()).toBe('支付失败！')
 }
 
-const goods = { itemid: '805', s1: '默认规格' }
+const openOrder = () => openPage(useOrder, { itemid: '805', s1: '默认规格' })
 
-async function fillIn(content: string, { logic } = openPage(useOrder, goods)) {
+async function fillIn(content: string, { logic } = openOrder()) {
   await vi.waitFor(() => expect(logic.areCouponsKnown.value).toBe(true))
   logic.content.value = content
   return logic
@@ -62,7 +62,8 @@ test('what was paid in the records without an answer is told before the same is 
   expect(sent('mall/order')).toHaveLength(1)
 })
 
-test('the answer to a first tap says nothing of goods that a second one has paid', async () => {
+/** Buys goods while the first answer hangs on a page that was left, and lets that come after they are paid. */
+async function buyTwice(leave: (page: ReturnType<typeof openOrder>) => unknown) {
   vi.mocked(payWithAlipay).mockImplementation(async (order) => {
     await transferMoney(order)
     return { code: 9000 }
@@ -73,15 +74,28 @@ test('the answer to a first tap says nothing of goods that a second one has paid
     if (!release) await new Promise<void>((resolve) => (release = resolve))
     return answer
   })
-  const first = openPage(useOrder, goods)
+  const first = openOrder()
   void (await fillIn('', first)).submit()
   await vi.waitFor(() => expect(release).toBeDefined())
-  first.close()
+  await leave(first)
   await (await fillIn('')).submit()
-  expect(redirect).toHaveBeenCalledTimes(1)
   release!()
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(dialogs.toast).toBeUndefined()
+  expect(redirect).toHaveBeenCalledTimes(1)
+  return first
+}
+
+test('goods that were paid while their first answer hung are not called unpaid, nor asked about', async () => {
+  await buyTwice((page) => page.close())
   await (await fillIn('')).submit()
   expect(redirect).toHaveBeenCalledTimes(2)
+})
+
+test('who comes back to an order that was paid on another page sees that it is paid', async () => {
+  const { show } = await buyTwice((page) => page.show(false))
+  await show(true)
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalledTimes(2))
+  const [paid, again] = vi.mocked(redirect).mock.calls
+  expect(again).toEqual(paid)
 })

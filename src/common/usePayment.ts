@@ -67,8 +67,8 @@ export function usePayment<Order extends Purchase>({
     const hasLeft = watchVisit(unpaidNote)
     const placed = await fulfil(order)
     if (!placed || 'refusal' in placed) return placed && {}
-    // the answer came late: another tap has had the same order paid meanwhile
-    if (wasPaid(placed.id)) return {}
+    // the answer came late: a tap on another page has had the same order paid, and told who closed this one
+    if (wasPaid(placed.id)) return isGone() ? {} : { id: placed.id }
     if (!user.value) {
       showToast(unpaidNote)
       return {}
