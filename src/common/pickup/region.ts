@@ -33,21 +33,21 @@ export interface Region {
 }
 
 /**
- * The region check; `more` says what is collected, and for whom. A service that refuses to tell names
- * neither windows nor prices. Nothing comes back where no answer did. A refusal to who has just come
- * back to the app is none either: the time that they are choosing stays, and the next tap asks again.
+ * The region check; `more` says what is collected, and for whom. Nothing comes back where no answer
+ * did. Where the service refuses to tell, what it has told `before` of the same place holds; without
+ * that, there are neither windows nor prices.
  */
 export async function kts(
   { province, city, district }: Pick<Address, 'province' | 'city' | 'district'>,
   more: Values,
-  hasReturned: boolean,
+  before?: Region,
 ): Promise<Region | undefined> {
   const place = { city, province, district }
   const request = { ...place, version: 7, sign_type: 'md5', ...more }
   const options = { refusal: false, loading: '加载中', byData: true } as const
-  const reply = await askService<Region>('citys/', request, options)
-  if (reply.isLost || (hasReturned && !reply.ok)) return undefined
-  return reply.data ?? { status: 0, express_status: 0 }
+  const { isLost, ok, data } = await askService<Region>('citys/', request, options)
+  if (isLost) return undefined
+  return (ok ? data : before) ?? { status: 0, express_status: 0 }
 }
 
 /** Where a kilogram earns nothing at all, nobody comes to collect it. */

@@ -79,7 +79,8 @@ export function usePickupAddress(
     const { province, city, district } = address ?? nowhere
     const place = { province, city, district }
     const asked = JSON.stringify({ ...place, ...check })
-    const region = await askContent(() => kts(place, check, isQuiet), { pageId: id, isQuiet })
+    const before = asked === known ? state.region : undefined
+    const region = await askContent(() => kts(place, check, before), { pageId: id, isQuiet })
     if (turn !== visit) return
     isMissing ||= region === undefined
     // one that doesn't come changes nothing as long as the place is the same

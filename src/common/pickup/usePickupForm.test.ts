@@ -115,7 +115,7 @@ test('a region that stays unknown is booked from by nobody; one that the service
   expect(onBooked).toHaveBeenCalled()
 })
 
-test('a region that does not come, or is refused at a return, changes nothing, unless the pickup is elsewhere by now', async () => {
+test('a region that does not come, or is refused, changes nothing, unless the pickup is elsewhere by now', async () => {
   const { form, show } = await openFilledForm()
   const known = () => [form.region, form.mode, form.pickup, globalState.qyPrice]
   const before = known()
@@ -141,6 +141,17 @@ test('a region that does not come, or is refused at a return, changes nothing, u
   await show(true)
   await vi.waitFor(() => expect(form.region).toBeUndefined())
   expect([globalState.qyPrice, sent('form')]).toEqual([{}, []])
+})
+
+test('who is refused the hours on the way back to the app books the time that they have chosen', async () => {
+  const { form, onBooked } = await openFilledForm()
+  const { pickup: chosen } = form
+  answerWith('citys', () => Response.json({ isSucess: false, message: '请稍后再试', data: [] }))
+  await lockPhone()
+  await vi.waitFor(() => expect(form.isBusy).toBe(false))
+  await form.formSubmit()
+  expect(onBooked).toHaveBeenCalled()
+  expect(form.pickup).toEqual(chosen)
 })
 
 test('of several addresses without a default one, the user has to choose', async () => {
