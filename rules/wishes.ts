@@ -1,4 +1,4 @@
-/** The number of a quote, the moment and what proves it are others each time that the same is wished for. */
+/** What is another each time that the same is wished for: a quote's number, the moment, its signature. */
 const passing = new Set(['assess_id', 'timestamp', 'sign'])
 
 /** Writes down what is wished for: the same text each time that it is the same. */

@@ -1,6 +1,7 @@
 import { toYuan } from '@rules/mallPrice'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useOrder } from '@/pages/mall/order/order'
+import { useExchanges } from '@/pages/records/jilu/exchanges/exchanges'
 import { dialogs } from '@/platform/dialogs'
 import { redirect } from '@/platform/pages'
 import { payWithAlipay, transferMoney } from '@/platform/payment'
@@ -62,7 +63,7 @@ test('what was paid in the records without an answer is told before the same is 
   expect(sent('mall/order')).toHaveLength(1)
 })
 
-/** Buys goods while the first answer hangs on a page that was left, and lets that come after they are paid. */
+/** Buys goods on another page while the first answer hangs, which comes once they are paid. */
 async function buyTwice(leave: (page: ReturnType<typeof openOrder>) => unknown) {
   vi.mocked(payWithAlipay).mockImplementation(async (order) => {
     await transferMoney(order)
@@ -98,4 +99,27 @@ test('who comes back to an order that was paid on another page sees that it is p
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledTimes(2))
   const [paid, again] = vi.mocked(redirect).mock.calls
   expect(again).toEqual(paid)
+})
+
+test('goods whose order was closed can be bought anew, though nobody knew how that had ended', async () => {
+  vi.mocked(payWithAlipay).mockImplementation(async (order) => {
+    await transferMoney(order)
+    return { code: 9000 }
+  })
+  // the list can't be read before the first order, whose answer then gets lost
+  let [lists, orders] = [0, 0]
+  answerWith('mall/orderlist', (serve) => (lists++ ? serve() : Response.json({ isSucess: false })))
+  answerWith('mall/order', async (serve) => {
+    const answer = await serve()
+    if (!orders++) throw new TypeError('the connection broke')
+    return answer
+  })
+  void (await fillIn('')).submit()
+  await vi.waitFor(() => expect(dialogs.toast?.text).toContain('可能已经提交成功'))
+  const { list, orderdel } = openPage(useExchanges).logic
+  await vi.waitFor(() => expect(list.items.value).not.toHaveLength(0))
+  await Promise.all([answerDialog(), orderdel(list.items.value[0])])
+  void (await fillIn('')).submit()
+  expect(await answerDialog()).toContain('还要再提交吗')
+  await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
 })

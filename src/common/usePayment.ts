@@ -67,7 +67,7 @@ export function usePayment<Order extends Purchase>({
     const hasLeft = watchVisit(unpaidNote)
     const placed = await fulfil(order)
     if (!placed || 'refusal' in placed) return placed && {}
-    // the answer came late: a tap on another page has had the same order paid, and told who closed this one
+    // the answer came late: meanwhile another page has had the same order paid, and has said so
     if (wasPaid(placed.id)) return isGone() ? {} : { id: placed.id }
     if (!user.value) {
       showToast(unpaidNote)

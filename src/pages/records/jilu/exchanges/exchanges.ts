@@ -5,6 +5,7 @@ import { myShare } from '@/common/api'
 import { askList, askService } from '@/common/askService'
 import { payOrder } from '@/common/pay'
 import { type OrderLine, totalOf } from '@/common/mall/orderLine'
+import { renewNumbers } from '@/common/openWishes'
 import { onPickupChanged } from '@/common/pickup/useOrderChange'
 import { post } from '@/common/request'
 import { open } from '@/common/routes'
@@ -78,6 +79,7 @@ export function useExchanges() {
   async function orderdel({ itemid, gid }: MallOrder): Promise<void> {
     const warning = '此操作将会将购物车一起下单商品同时取消，无法恢复，是否确认'
     if (!(await ask(warning))) return
+    renewNumbers()
     const request = { ...who(), itemid }
     const { ok, isLost } = await askService('mall/delorder', request, { loading: '加载中' })
     if (ok) closed.add(gid)
