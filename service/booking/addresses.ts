@@ -1,3 +1,4 @@
+import { deletionDone } from '../../rules/answers'
 import { type Address, isMobile } from '../../rules/address'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { isRegion } from '../core/regions'
@@ -84,7 +85,7 @@ export const addressBook: Endpoints = {
   'user/deladdress'(call) {
     const list = addresses(call.store)
     list.splice(list.indexOf(needAddress(call)), 1)
-    return { message: '删除成功' }
+    return { message: deletionDone }
   },
 }
 

@@ -1,3 +1,4 @@
+import { deletionDone } from '../../rules/answers'
 import { minuteText } from '../../rules/dates'
 import { visitorProof } from '../../rules/signature'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
@@ -66,7 +67,7 @@ export const written: Endpoints = {
     const place = look(list).findIndex((one) => one.itemid === itemid && one.username === username)
     if (place < 0 || list[place].state !== 'refused') throw new Refusal('删除失败')
     list.splice(place, 1)
-    return { message: '删除成功' }
+    return { message: deletionDone }
   },
 }
 

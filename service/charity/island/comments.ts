@@ -1,3 +1,4 @@
+import { deletionDone } from '../../../rules/answers'
 import { minuteText } from '../../../rules/dates'
 import { needTeam, teams } from '../../campaigns/teams'
 import { type Call, type Endpoints, Refusal } from '../../core/endpoint'
@@ -80,6 +81,6 @@ export const teamComments: Endpoints = {
     if (comment.username !== username) throw new Refusal('只能删除自己的留言')
     const all = comments(call.store)
     all.splice(all.indexOf(comment), 1)
-    return { message: '删除成功' }
+    return { message: deletionDone }
   },
 }

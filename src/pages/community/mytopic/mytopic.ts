@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { deletionDone } from '@rules/answers'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, askService } from '@/common/askService'
@@ -80,8 +81,8 @@ export function useMytopic() {
     renewNumbers()
     const values = { username: one.username, [name]: one.itemid }
     const { message, isLost } = await askService('club/delete', values, { refusal: false })
-    const isDeleted = message === '删除成功'
-    if (!isLost) await tell(isDeleted ? '删除成功' : '删除失败')
+    const isDeleted = message === deletionDone
+    if (!isLost) await tell(isDeleted ? message : '删除失败')
     // without an answer, the list shows whether it has gone
     if (isDeleted || isLost) await list.refresh()
   }
