@@ -20,6 +20,3 @@ export interface LoginAnswer {
 
 /** A nickname holds Chinese characters, letters and digits, so that none looks like another's. */
 export const isNickname = (text: string) => /^[\u4E00-\u9FA5A-Za-z0-9]+$/.test(text)
-
-/** The service's refusal of an unknown login token; the app offers a new login when it reads it. */
-export const loginExpired = '账户登录过期，请前往【个人中心】-【系统设置】中进行登录授权或重新登录'

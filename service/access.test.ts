@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { loginExpired } from '../rules/account'
+import { loginExpired } from '../rules/answers'
 import { writeQuery } from '../rules/signature'
 import { areas } from './areas'
 import { askService, openService } from './testing'

@@ -1,3 +1,4 @@
+import { accountBarred, giftOffered } from '../../rules/answers'
 import { type Contact, isMobile } from '../../rules/address'
 import { dayText, isDay } from '../../rules/dates'
 import { isCourierTime, isOver, windowName } from '../../rules/pickup'
@@ -8,10 +9,7 @@ import { offerGift } from '../mall/gifts'
 
 /** Clothes from here are refused with a gift, so that this can be tried. */
 const crowdedProvince = '海南省'
-const giftOffered = 103
 const noCourier = '您所在地区的快递已经约满，暂时无法上门，非常抱歉~'
-
-const accountBarred = 105
 
 /** This account is barred, so that this can be tried. */
 const barredMobile = '13800000105'

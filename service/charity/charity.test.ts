@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { loginExpired } from '../../rules/account'
+import { loginExpired } from '../../rules/answers'
 import { askService, openService, samplePickup, type Service } from '../testing'
 
 const start = new Date('2026-12-24T08:00').getTime()

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { loginExpired } from '../../rules/account'
+import { loginExpired } from '../../rules/answers'
 import { askService, morning, openService, type Service } from '../testing'
 
 let minutes: number

@@ -1,3 +1,4 @@
+import { groupBuyNotOpen, groupIsOver } from '../../rules/answers'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, forAnyone, Refusal } from '../core/endpoint'
 import { people, type PersonName, person } from '../core/people'
@@ -5,16 +6,7 @@ import { pageOf } from '../core/paging'
 import { findUser, users } from '../ledger/users'
 import { activities } from './activities'
 import { favouriteOf } from './favourites'
-import {
-  endOf,
-  endOfRound,
-  findGroup,
-  type Group,
-  groupIsOver,
-  isFull,
-  openGroups,
-  sizeOf,
-} from './groups'
+import { endOf, endOfRound, findGroup, type Group, isFull, openGroups, sizeOf } from './groups'
 import { findGoods } from './goods'
 import { countJoined, pickLines } from './orders'
 
@@ -34,7 +26,7 @@ export const groupPages: Endpoints = {
 
   'promotioncollage/show': forAnyone((call) => {
     const id = call.need('actid')
-    if (!Object.hasOwn(activities, id)) throw new Refusal('抱歉，该活动暂未开放')
+    if (!Object.hasOwn(activities, id)) throw new Refusal(groupBuyNotOpen)
     const { option, stock } = activities[id]
     const shown = describeActivity(id, call)
     const data = {

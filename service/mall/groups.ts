@@ -1,3 +1,4 @@
+import { groupBuyNotOpen, groupIsOver } from '../../rules/answers'
 import { type Call, Refusal } from '../core/endpoint'
 import { people } from '../core/people'
 import { content, look, pickOne, type Store } from '../core/store'
@@ -16,8 +17,6 @@ export interface Group {
   joined?: number
   isPaidBack?: true
 }
-
-export const groupIsOver = '抱歉，该拼团已结束。'
 
 const hour = 3_600_000
 
@@ -97,7 +96,7 @@ function keep(store: Store, group: Group): Group {
 
 /** Refuses whom a group doesn't take any more. */
 export function checkGroup(call: Call, username: string, activity: string, id: string): void {
-  if (!Object.hasOwn(activities, activity)) throw new Refusal('抱歉，该活动暂未开放')
+  if (!Object.hasOwn(activities, activity)) throw new Refusal(groupBuyNotOpen)
   if (!id) return
   const group = findGroup(call, id)
   if (!group || group.activity !== activity) throw new Refusal(groupIsOver)

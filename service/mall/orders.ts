@@ -1,4 +1,5 @@
 import { pageOf } from '../core/paging'
+import { unpaid } from '../../rules/answers'
 import { timeText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { activities } from './activities'
@@ -65,7 +66,7 @@ export const topUps = '501'
 const lines = content<MallOrder[]>('mallOrders', sampleMallOrders)
 
 const statusTexts = {
-  '0': '未支付',
+  '0': unpaid,
   '2': '待发货',
   '3': '待收货',
   '4': '已完成',

@@ -1,3 +1,4 @@
+import { giftAbove, giftFree, giftTaken } from '../../rules/answers'
 import { type Call, Refusal } from '../core/endpoint'
 import { weighed } from '../ledger/earnings'
 import { ordersOf } from '../ledger/orders'
@@ -30,7 +31,7 @@ export function describeGift(call: Call, user: User, vip: number) {
     thumb: `${call.settings.pictureBase}/${goods.picture}`,
     title: goods.title,
     yprice: goods.yuan,
-    button: taken ? '已领取' : own === vip ? '免费领取' : own < vip ? '去升级' : '已过期',
+    button: taken ? giftTaken : own === vip ? giftFree : own < vip ? giftAbove : '已过期',
     weight,
     user_weight: weightWithin(call, user, days),
     days,

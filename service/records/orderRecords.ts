@@ -1,3 +1,4 @@
+import { tooLight } from '../../rules/answers'
 import { timeText } from '../../rules/dates'
 import type { OrderDetail, OrderPackage, OrderRecord } from '../../rules/orderRecord'
 import { orderStatus, statusTexts } from '../../rules/orders'
@@ -112,9 +113,7 @@ function newThing(order: Order, call: Call): Partial<OrderDetail> {
     renew_mall_thumb: `${call.settings.pictureBase}/${goods.picture}`,
     renewstatus: { '1': 1, '2': 2, '3': 0 }[giftStateOf(call, order).status],
     weight_status: Number(isWon),
-    ...(order.fixed_type
-      ? { fixed_welfare: isWon ? goods.title : '重量未达标' }
-      : { is_free: '0' }),
+    ...(order.fixed_type ? { fixed_welfare: isWon ? goods.title : tooLight } : { is_free: '0' }),
   }
 }
 

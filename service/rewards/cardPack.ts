@@ -1,3 +1,4 @@
+import { cardRefused } from '../../rules/answers'
 import { dayText, minuteText } from '../../rules/dates'
 import { doubleCards } from '../booking/offers'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
@@ -157,9 +158,9 @@ export const cardPack: Endpoints = {
     codes.check(user.username, call.now)
     if (call.text('card_number').trim().toUpperCase() !== 'QLN2026') {
       codes.note(user.username, call.now)
-      throw new Refusal(call.text('card_number') ? '授权失败！' : '请输入券码')
+      throw new Refusal(call.text('card_number') ? cardRefused : '请输入券码')
     }
-    if (hasGotCoupon(call, user, 'code')) throw new Refusal('授权失败！')
+    if (hasGotCoupon(call, user, 'code')) throw new Refusal(cardRefused)
     giveCoupon(call, user, 'code')
     return { message: '兑换成功' }
   },

@@ -1,3 +1,4 @@
+import { giftReady, soldOut, tooLight } from '../../rules/answers'
 import { dayText } from '../../rules/dates'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { look } from '../core/store'
@@ -13,7 +14,6 @@ import { pickLines, placeLine } from '../mall/orders'
 /** "1": it waits for the user, "2": it was claimed, "3": that is too late. */
 type State = '1' | '2' | '3'
 
-const tooLight = '重量未达标'
 const endOf = (order: Order) => `有效期至${dayText(new Date(waitsUntil(order)))}`
 
 const newestFirst = (one: Order, other: Order) => other.bookedAt - one.bookedAt
@@ -62,7 +62,7 @@ function weightOf(call: Call, order: Order, { goods, weight }: Renewal) {
   const isTooLight = Boolean(order.earned) && collected < weight
   const isSoldOut = !stockOf(call, goods)
   return {
-    button: isTooLight ? tooLight : isSoldOut ? '库存不足' : '立即领取',
+    button: isTooLight ? tooLight : isSoldOut ? soldOut : giftReady,
     weight: `旧衣满${weight}KG发放`,
     order_weight: collected,
     renew_weight: weight,

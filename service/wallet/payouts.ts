@@ -1,3 +1,4 @@
+import { weixinNeeded } from '../../rules/answers'
 import { minuteText } from '../../rules/dates'
 import { type Call, Refusal } from '../core/endpoint'
 import { content, type Store } from '../core/store'
@@ -140,9 +141,7 @@ export function payOut(
 ): Payout {
   const { asset, least, most } = wallets[name]
   if (!(app === 'wx' ? user.wxopenid : user.alipayid)) {
-    throw new Refusal(
-      app === 'wx' ? '由于系统更新，微信提现需先授权微信小程序' : '请先绑定支付宝收款账号',
-    )
+    throw new Refusal(app === 'wx' ? weixinNeeded : '请先绑定支付宝收款账号')
   }
   if (!(amount >= least) || Number(amount.toFixed(2)) !== amount) {
     throw new Refusal(`提现金额不能低于${least}元`)

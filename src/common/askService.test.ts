@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { loginExpired } from '@rules/account'
+import { loginExpired } from '@rules/answers'
 import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { logIn } from '@/testing/logIn'

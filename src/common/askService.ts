@@ -1,4 +1,4 @@
-import { loginExpired } from '@rules/account'
+import { accountBarred, loginExpired } from '@rules/answers'
 import { isCode, isOn } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { isConnected } from '@/platform/connection'
@@ -165,9 +165,6 @@ export function showRefusal({ message, code }: Envelope, dialog: Dialog = {}): P
   shown.set(text, refusal)
   return refusal
 }
-
-/** The service's code for an account that can neither order nor be paid. */
-const accountBarred = 105
 
 async function explain(message: string, code: Envelope['code'], dialog: Dialog): Promise<void> {
   const cancel = '我知道了'

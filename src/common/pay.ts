@@ -1,3 +1,4 @@
+import { groupIsOver } from '@rules/answers'
 import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { ask, tell } from '@/platform/dialogs'
@@ -44,8 +45,6 @@ export interface PayableOrder {
   /** the group that the buyer joins; empty when they start one */
   cid?: string
 }
-
-const groupIsOver = '抱歉，该拼团已结束。'
 
 /**
  * `unclear`: the money may have gone, and nobody could say so yet: the order may neither be placed

@@ -1,6 +1,6 @@
 import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { loginExpired } from '@rules/account'
+import { loginExpired } from '@rules/answers'
 import type { OrderRecord } from '@rules/orderRecord'
 import { type Pickup, withinTwoHours } from '@rules/pickup'
 import { askList, askPart, askService, notDone } from '@/common/askService'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { loginExpired } from '@rules/account'
+import { loginExpired } from '@rules/answers'
 import { open } from '@/platform/pages'
 import { settings } from '@/platform/settings'
 import { answerWith, sent } from '@/testing/calls'

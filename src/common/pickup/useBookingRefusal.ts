@@ -1,4 +1,5 @@
 import { reactive, toRefs } from 'vue'
+import { giftOffered } from '@rules/answers'
 import { isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askList, type Reply, showRefusal } from '@/common/askService'
@@ -23,7 +24,7 @@ export function useBookingRefusal(more: Values | false = {}) {
   })
 
   async function explain(refusal: Reply<unknown>): Promise<void> {
-    if (!more || !isCode(refusal.code, 103)) return showRefusal(refusal, { cancel: '取消' })
+    if (!more || !isCode(refusal.code, giftOffered)) return showRefusal(refusal, { cancel: '取消' })
     state.tips = refusal.message ?? ''
     state.goodshow = true
     await goodList()

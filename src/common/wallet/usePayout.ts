@@ -1,4 +1,5 @@
 import { computed, reactive, ref, toRefs } from 'vue'
+import { weixinNeeded } from '@rules/answers'
 import { type Code, isCode } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { askPart, askService, type Reply, showRefusal } from '@/common/askService'
@@ -18,8 +19,6 @@ import { keepTransfer, type TransferAnswer, useTransfer } from './useTransfer'
 
 export type Channel = 'wx' | 'qln'
 export const channelNames: Record<Channel, string> = { wx: '微信', qln: '支付宝' }
-
-const needsWeixin = '由于系统更新，微信提现需先授权微信小程序'
 
 interface Accounts {
   wx: Code
@@ -117,8 +116,8 @@ export function usePayout(
   }
 
   async function explain(refusal: Reply<unknown>): Promise<void> {
-    if (refusal.message !== needsWeixin) return showRefusal(refusal, { cancel: '取消' })
-    if (await ask(needsWeixin, { cancel: '暂时不要', confirm: '去授权' })) await bindWeixin()
+    if (refusal.message !== weixinNeeded) return showRefusal(refusal, { cancel: '取消' })
+    if (await ask(weixinNeeded, { cancel: '暂时不要', confirm: '去授权' })) await bindWeixin()
   }
 
   const transfer = useTransfer(wallet, () => back())

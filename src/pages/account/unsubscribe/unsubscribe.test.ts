@@ -4,7 +4,7 @@ import { user } from '@/common/user'
 import { switchTab } from '@/platform/pages'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
-import { loginExpired } from '@rules/account'
+import { loginExpired } from '@rules/answers'
 import { useUnsubscribe } from './unsubscribe'
 
 /** The page at its questions, for a new user whom nothing holds. */

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { groupBuyNotOpen } from '@rules/answers'
 import type { Code, UnreadList } from '@rules/codes'
 import { askUserInfo } from '@/common/account/userInfo'
 import { myShare } from '@/common/api'
@@ -47,8 +48,6 @@ export interface OpenGroup {
   c_end?: string
 }
 
-const notOpen = '抱歉，该活动暂未开放'
-
 export function useGooddetails() {
   const { itemid, mall_id } = usePage().query
 
@@ -67,7 +66,7 @@ export function useGooddetails() {
     if (ok) return data
     if (message && !isQuiet) {
       await tell(message)
-      if (message === notOpen) await back()
+      if (message === groupBuyNotOpen) await back()
     }
     return undefined
   })

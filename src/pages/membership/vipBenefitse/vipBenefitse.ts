@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import { giftAbove, giftFree, giftTaken } from '@rules/answers'
 import { type Code, isCode, type UnreadList } from '@rules/codes'
 import type { Advertisement } from '@/common/advertisement'
 import { pointReport } from '@/common/api'
@@ -110,13 +111,13 @@ export function useVipBenefitse() {
   function giftClick(gift: MemberGift): void {
     const report = (name: string, ...more: string[]) =>
       pointReport([`${name}_click`, `${name}_click_unique`, ...more].join(','))
-    if (gift.button === '去升级') {
+    if (gift.button === giftAbove) {
       report('zslp_qsj_button')
       void open('/pages/score/score')
-    } else if (gift.button === '免费领取') {
+    } else if (gift.button === giftFree) {
       const notice = ['lplq_ban_pop_browse', 'lplq_ban_pop_browse_unique']
       report('zslp_mflq_button', ...(claim.claim(gift) ? [] : notice))
-    } else if (gift.button === '已领取' && gift.mall_order_id) {
+    } else if (gift.button === giftTaken && gift.mall_order_id) {
       void open('/pages/mallordershow/mallordershow', { itemid: String(gift.mall_order_id) })
     }
   }

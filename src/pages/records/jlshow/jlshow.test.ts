@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { loginExpired } from '@rules/account'
+import { loginExpired } from '@rules/answers'
 import type { OrderDetail } from '@rules/orderRecord'
 import { globalState } from '@/common/state'
 import { open } from '@/platform/pages'

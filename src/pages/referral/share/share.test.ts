@@ -1,4 +1,4 @@
-import { loginExpired } from '@rules/account'
+import { loginExpired } from '@rules/answers'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { answerWith, sent } from '@/testing/calls'

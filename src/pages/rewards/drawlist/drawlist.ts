@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { cardRefused } from '@rules/answers'
 import { isCode, type UnreadList } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { askPart, askService, type Options, showRefusal } from '@/common/askService'
@@ -89,7 +90,7 @@ export function useCardPack() {
     const end = await redeem(couponkey.value)
     if (!end) return coupons.load()
     if ('refusal' in end) {
-      const isWrong = end.refusal.message === '授权失败！'
+      const isWrong = end.refusal.message === cardRefused
       return showRefusal({ ...end.refusal, ...(isWrong && { message: '兑换码错误或已被使用！' }) })
     }
     await follow(async () => {

@@ -1,3 +1,4 @@
+import { giftReady, soldOut, tooLight } from '@rules/answers'
 import { type Code, isCode } from '@rules/codes'
 
 /** Goods that a pickup, the card draw, a pet or a member level has brought. */
@@ -85,8 +86,6 @@ export const seals = {
   used: 'image/ali/drawlist/used_seal.png',
 }
 
-const tooLight = '重量未达标'
-const soldOut = '库存不足'
 const veil = ['重量', '未达标']
 
 export const formatWeight = (kilograms?: Code) => (Number(kilograms) || 0).toFixed(2)
@@ -164,7 +163,7 @@ const tips: Record<string, string> = {
 
 function giftRow(one: GoodsBenefit, list: number, row: Pick<Row, 'buttons' | 'seal'>) {
   const { button = '', weight = '', indate_time = '', status } = one
-  const ready = list === 0 ? ['立即领取', '立即查看'] : ['立即领取']
+  const ready = list === 0 ? [giftReady, '立即查看'] : [giftReady]
   const waiting: Row['buttons'] = ready.includes(button)
     ? [['立即领取', 'showGetModal']]
     : button === tooLight
