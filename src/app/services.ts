@@ -12,7 +12,10 @@ function setData(this: object, values: object): void {
   Object.assign(this, values)
 }
 
-/** What every template may call without importing it; a page's own function of that name wins. */
+/**
+ * What every page has as methods. The types don't know of them: a template that calls one without
+ * importing it is taken for a slip.
+ */
 const services = {
   setData,
   md5,
@@ -45,12 +48,6 @@ const services = {
   dateParem: converter.dateParem,
   toJson: converter.toJson,
   compareVersion: compareVersions,
-}
-
-type Services = typeof services
-
-declare module 'vue' {
-  interface ComponentCustomProperties extends Services {}
 }
 
 export function installServices(app: App): void {
