@@ -120,7 +120,10 @@ test('a screen that fails keeps its bar, and what has no file since a new releas
   await picture.click()
   await app.getByText('请检查网络后重新加载').waitFor()
   await app.unrouteAll()
+  // each start asks whether there is a newer version
+  const start = app.waitForResponse(/\/version$/)
   await app.getByRole('button', { name: '重新加载' }).click()
+  await start
   await picture.click()
   await app.locator('.van-image-preview').waitFor()
 })

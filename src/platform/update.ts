@@ -1,6 +1,7 @@
 import { compareVersions } from '@rules/version'
 import { appVersion } from './device'
 import { ask, showToast } from './dialogs'
+import { reload } from './reload'
 import { timeLimit } from './request'
 
 /**
@@ -12,7 +13,7 @@ export async function checkForUpdate(): Promise<string | undefined> {
     .then((answer) => answer.text())
     .catch(() => undefined)
   if (newest && compareVersions(newest, appVersion) > 0) {
-    if (await ask(`新版本 ${newest} 已经准备好，现在更新吗？`)) location.reload()
+    if (await ask(`新版本 ${newest} 已经准备好，现在更新吗？`)) await reload()
   }
   return newest
 }

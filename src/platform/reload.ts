@@ -1,0 +1,17 @@
+import { showLoading } from './dialogs'
+import { leadAway } from './pages'
+
+/**
+ * Loads the app anew, with the files that got lost or belong to a newer version. WebKit counts a file
+ * that was loaded ahead as lost until it is asked for in another way.
+ */
+export async function reload(): Promise<void> {
+  const endLoading = showLoading()
+  const signal = AbortSignal.timeout(3000)
+  const files = document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')
+  const fetchFile = async ({ href }: HTMLLinkElement) => (await fetch(href, { signal })).text()
+  await Promise.allSettled(Array.from(files, fetchFile))
+  endLoading()
+  // a dialog that has just closed takes a step back in the history, which would end the reload
+  await leadAway(() => location.reload())
+}
