@@ -1,4 +1,5 @@
 import '@/platform/olderPhones'
+import '@/platform/lateStyles'
 import { createApp } from 'vue'
 import '@/platform/mouse'
 import '@/styles/base.css'
