@@ -13,6 +13,9 @@ export const appVersion = __APP_VERSION__
  */
 export const isLaunch = !location.hash
 
+/** Whether this is an iPhone, whatever the settings let a computer stand for. */
+export const isIPhone = navigator.platform === 'iPhone'
+
 /** The browser stands for a phone whose owner has granted what apps ask for; settings say otherwise. */
 export function systemInfo() {
   const insets = getComputedStyle(document.documentElement).getPropertyValue('--safe-top')

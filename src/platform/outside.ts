@@ -1,4 +1,5 @@
 import { copyText } from './clipboard'
+import { isIPhone } from './device'
 import { showToast, tell } from './dialogs'
 import { settings } from './settings'
 
@@ -7,7 +8,7 @@ import { settings } from './settings'
  * for one, and the page takes no taps until that is answered.
  */
 const isPhone =
-  /Android|iPhone/.test(navigator.userAgent) && !/x86|Win|Mac/.test(navigator.platform)
+  isIPhone || (/Android/.test(navigator.userAgent) && !/x86|Win|Mac/.test(navigator.platform))
 
 /** Hands a number to the phone's dialler; a computer copies it. */
 export function dial(number: string): void {
@@ -20,9 +21,9 @@ export function dial(number: string): void {
 
 /** Opens the app's page in the phone's app store; without a store nothing happens. */
 export function openStore(): void {
-  const { phoneSystem, packageName, storeId } = settings
+  const { packageName, storeId } = settings
   if (!isPhone) void tell('电脑上没有应用商店，请在手机的应用商店里搜索“青鹭鸟”')
-  else if (phoneSystem === 'ios') openOutside(`itms-apps://itunes.apple.com/app/id${storeId}`)
+  else if (isIPhone) openOutside(`itms-apps://itunes.apple.com/app/id${storeId}`)
   else openOutside(`market://details?id=${packageName}`)
 }
 
@@ -66,8 +67,12 @@ function openInAlipay(target: string, advice: string): void {
   setTimeout(() => document.hidden || explain(), 1500)
 }
 
-/** A frame takes the address, so that the app stays where it is when nothing can open it. */
+/**
+ * A frame takes the address, so that the app stays where it is when nothing can open it. An iPhone opens
+ * nothing from a frame, and lets the app stay by itself.
+ */
 function openOutside(address: string): void {
+  if (isIPhone) return void (location.href = address)
   const frame = document.createElement('iframe')
   frame.hidden = true
   frame.src = address

@@ -1,16 +1,37 @@
+import { isIPhone } from './device'
 import { showToast } from './dialogs'
 import { loadPart } from './loadPart'
 import { topPage } from './pages'
 import { requestPermission } from './permissions'
 import { present } from './sheets'
 
+/** Where a saved picture is. */
+export type Place = 'album' | 'files'
+
 /**
  * Puts a picture among the phone's photos; a browser puts it with its downloads. When it can't, the
  * error's message tells why: "deny" when the phone's owner forbids it, "type" when it is no picture.
+ * Only the share sheet of an iPhone reaches its photos. Who closes that gets an `AbortError`; where the
+ * tap counts no more, as for the second of several pictures, it doesn't open.
  */
-export async function saveToAlbum(picture: Blob): Promise<void> {
+export async function saveToAlbum(picture: Blob): Promise<Place> {
   const photo = await asPhoto(picture)
   if (!(await requestPermission('photo'))) throw new Error('deny: the album is closed to the app')
+  if (!isIPhone) {
+    saveFile(photo)
+    return 'album'
+  }
+  try {
+    await navigator.share({ files: [photo] })
+    return 'album'
+  } catch (failure) {
+    if ((failure as Error).name === 'AbortError') throw failure
+    saveFile(photo)
+    return 'files'
+  }
+}
+
+function saveFile(photo: File): void {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(photo)
   link.download = photo.name
@@ -66,6 +87,12 @@ export async function choosePhotos(most: number): Promise<Blob[]> {
   return photos
 }
 
+/**
+ * Chromium before 113, which lacks this function, too, doesn't say that the album was closed without a
+ * choice: whoever taps the app again has come back from it.
+ */
+const tellsOfClosing = 'getSetCookie' in Headers.prototype
+
 function openAlbum(multiple: boolean): Promise<File[]> {
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept: 'image/*', multiple, hidden: true })
@@ -74,6 +101,11 @@ function openAlbum(multiple: boolean): Promise<File[]> {
     input.addEventListener('change', () => resolve([...input.files!]))
     input.addEventListener('cancel', () => resolve([]))
     input.click()
+    if (!tellsOfClosing) {
+      const comeBack = () => addEventListener('pointerdown', () => resolve([]), { once: true })
+      // not the second half of a double tap
+      setTimeout(comeBack, 1000)
+    }
   }).finally(() => input.remove())
 }
 

@@ -14,16 +14,19 @@ export function useSaveAll() {
   async function save(pictures: string[]): Promise<void> {
     if (!pictures.length) return showToast('暂无可保存图片')
     let saved = 0
+    let filed = 0
     for (const [place, address] of pictures.entries()) {
       // the phone may ask for its permission first
       const endLoading = isGranted('photo')
         ? showLoading(`正在保存 ${place + 1}/${pictures.length}`)
         : () => {}
-      const isSaved = await savePicture(address, '').finally(endLoading)
-      if (isSaved) showToast(`已保存 ${++saved}/${pictures.length}`)
+      const where = await savePicture(address, '').finally(endLoading)
+      if (where === 'files') filed++
+      if (where) showToast(`已保存 ${++saved}/${pictures.length}`)
       else if (!isGranted('photo')) break
     }
-    return showToast(`完成：成功${saved}张，失败${pictures.length - saved}张`)
+    const note = filed ? `，其中${filed}张在手机的“文件”里` : ''
+    return showToast(`完成：成功${saved}张，失败${pictures.length - saved}张${note}`)
   }
 
   /** a second tap, on whichever post, comes too soon within two seconds */
