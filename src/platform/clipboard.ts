@@ -9,14 +9,18 @@ export async function copyText(text: string): Promise<void> {
   }
 }
 
-/** As a user would: on a page whose address isn't safe, or that may write only what is selected. */
+/**
+ * As a user would: on a page whose address isn't safe, or that may write only what is selected. An open
+ * sheet would take the focus from a field that lies elsewhere.
+ */
 function copyByHand(text: string): void {
   const field = document.createElement('textarea')
   field.value = text
-  document.body.append(field)
+  document.querySelector('#over')!.append(field)
   field.select()
-  document.execCommand('copy')
+  const isCopied = document.execCommand('copy')
   field.remove()
+  if (!isCopied) throw new Error('not copied')
 }
 
 /** The text on the clipboard; none where the browser or its user doesn't let the app read it. */
