@@ -1,5 +1,6 @@
 import { computed, nextTick, shallowRef } from 'vue'
 import { randomText } from './random'
+import { isInputMethod } from './typing'
 
 /** The values that a page was opened with. */
 export type Query = Record<string, string>
@@ -47,8 +48,8 @@ export function startPages(pageRules: PageRules): void {
     if (arrived) arrived(state)
     else enter(state)
   })
-  addEventListener('keydown', ({ key, isComposing }) => {
-    if (key === 'Escape' && !isComposing) closers.at(-1)?.close()
+  addEventListener('keydown', (event) => {
+    if (event.key === 'Escape' && !isInputMethod(event)) closers.at(-1)?.close()
   })
   enter(history.state)
 }
