@@ -44,6 +44,15 @@ export function isMobile(text: string): boolean {
   return /^1[3456789]\d{9}$/.test(text)
 }
 
+/**
+ * The eleven digits of a mobile number, which contacts and autofill also write with blanks, the
+ * country's code or marks that nobody sees. Anything else stays as it is.
+ */
+export function readMobile(text: string): string {
+  const [, number] = /^(?:(?:00)?86)?(1\d{10})$/.exec(text.replaceAll(/\D/g, '')) ?? []
+  return number ?? text
+}
+
 /** A region has its administrative code; it begins as the code of the region around it. */
 interface District {
   code: string
