@@ -14,13 +14,15 @@ if (!words.length || journeys.some((file) => words.some((word) => file.includes(
 }
 const vitest = await startVitest('test', words, { run: true, watch: false })
 
-const states = vitest.state.getFiles().flatMap(listResults)
-const count = (state: string) => states.filter((one) => one === state).length
-console.log(`${count('pass')} passed, ${count('fail')} failed`)
-await vitest.close()
-
-type Task = ReturnType<typeof vitest.state.getFiles>[number]['tasks'][number]
-
-function listResults(task: Task | ReturnType<typeof vitest.state.getFiles>[number]): string[] {
-  return 'tasks' in task ? task.tasks.flatMap(listResults) : [task.result?.state ?? 'fail']
+const tests = vitest.state.getTestModules().flatMap(({ children }) => [...children.allTests()])
+for (const test of tests) {
+  const result = test.result()
+  if (result.state === 'skipped' && result.note) {
+    console.log(`Left out: ${test.name} (${result.note})`)
+  }
 }
+const count = (...states: string[]) =>
+  tests.filter((test) => states.includes(test.result().state)).length
+// one that is still pending was never run
+console.log(`${count('passed')} passed, ${count('failed', 'pending')} failed`)
+await vitest.close()
