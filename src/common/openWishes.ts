@@ -53,7 +53,16 @@ export function forgetOrder(id: Code): void {
   writeAll(readAll().filter(([, wish]) => wish.id !== String(id)))
 }
 
-/** Something is changed or deleted: the same once more is a new wish, whose request has a new number. */
-export function renewNumbers(): void {
-  writeAll(readAll().map(([its, wish]) => [its, { ...wish, number: undefined }]))
+/**
+ * Something is closed, changed or deleted: the same once more is a new wish, whose request has a new
+ * number. An order keeps its own where its list could be read before: that shows which one was closed,
+ * and any other may still be on its way. What is of a `kind` that also vanishes from its list gets a new
+ * one in any case.
+ */
+export function renewNumbers(kind?: 'pickup' | 'address' | 'text'): void {
+  const renew = ([its, wish]: [string, OpenWish]): [string, OpenWish] => {
+    const mayBeIt = !wish.before || (kind && its.includes(` ${kind}`))
+    return [its, mayBeIt ? { ...wish, number: undefined } : wish]
+  }
+  writeAll(readAll().map(renew))
 }

@@ -123,3 +123,29 @@ test('goods whose order was closed can be bought anew, though nobody knew how th
   expect(await answerDialog()).toContain('还要再提交吗')
   await vi.waitFor(() => expect(redirect).toHaveBeenCalled())
 })
+
+test('goods are bought once though another order is closed while theirs is on its way', async () => {
+  await orderUnpaid('放在门口')
+  vi.mocked(payWithAlipay).mockImplementation(async (order) => {
+    await transferMoney(order)
+    return { code: 9000 }
+  })
+  const askOrders = async () => (await askPlacedLines())!.map(({ gid }) => gid)
+  const before = await askOrders()
+  let arrive: (() => void) | undefined
+  answerWith('mall/order', async (serve) => {
+    if (!arrive) await new Promise<void>((resolve) => (arrive = resolve))
+    return serve()
+  })
+  const first = openOrder()
+  void (await fillIn('一件就好', first)).submit()
+  await vi.waitFor(() => expect(arrive).toBeDefined())
+  first.close()
+  const { list, orderdel } = openPage(useExchanges).logic
+  await vi.waitFor(() => expect(list.items.value).not.toHaveLength(0))
+  await Promise.all([answerDialog(), orderdel(list.items.value[0])])
+  await (await fillIn('一件就好')).submit()
+  arrive!()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect((await askOrders()).filter((id) => !before.includes(id))).toHaveLength(1)
+})

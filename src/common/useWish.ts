@@ -38,7 +38,7 @@ type End<Data> =
   | { refusal: Reply<unknown> }
 
 interface Options<Order, Data> {
-  /** shows no refusal; it counts also when its page was left, as does what `look` asks */
+  /** asks before its first `await`, as does `look`: only then what was tapped goes out, and once */
   send: (order: Order) => Promise<Reply<Data> & Taken>
   /**
    * gives all entries that may be this order, old ones too, or nothing when they can't be read; left

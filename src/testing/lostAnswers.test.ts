@@ -7,6 +7,7 @@ import { askList, askPart, askService, notDone } from '@/common/askService'
 import { askAddresses } from '@/common/account/account'
 import { askCustomerService } from '@/common/help/customerService'
 import { askBenefits, type Benefit } from '@/common/membership/benefits'
+import { useCancelPickup } from '@/common/pickup/useCancelPickup'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
 import { readList } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
@@ -616,6 +617,26 @@ test.each(cases)(
     expect(await count()).toBe(before + 1 + Number(isMore))
   },
 )
+
+test('a pickup that was cancelled and deleted is booked anew, though its first answer got lost', async () => {
+  const { sends, fillIn, count, proveSaid } = wishes['a pickup']
+  await logIn()
+  const before = await count()
+  const connection = connect(sends, true, true)
+  connection.breaks = true
+  void (await fillIn(true))()
+  await vi.waitFor(() => expect(connection.isDown).toBe(true))
+  Object.assign(connection, { breaks: false, isDown: false })
+
+  const { id } = (await askPickups(1))[0]
+  await openPage(useCancelPickup).logic({ id, cancelreason: '其他原因' })
+  await askService('brand/delete_real', { ...signed('username'), id })
+  expect(await count()).toBe(before)
+  vi.mocked(redirect).mockClear()
+  void (await fillIn(true))()
+  await vi.waitFor(proveSaid)
+  expect(await count()).toBe(before + 1)
+})
 
 test('a request that arrives late, after the next tap, books nothing more', async () => {
   const { sends, fillIn, count, proveSaid } = wishes['a pickup within two hours']

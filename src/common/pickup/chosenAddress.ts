@@ -28,7 +28,7 @@ export async function changeBook<Answer>(
   itemid: Address['itemid'],
   send: () => Promise<Answer>,
 ): Promise<Answer> {
-  renewNumbers()
+  renewNumbers('address')
   chooseAddress(undefined)
   try {
     return await send()

@@ -22,7 +22,7 @@ const quiet = { refusal: false } as const
  */
 export function useAddressChange({ ask, send, words = {} }: Book) {
   const { fulfil, follow } = useWish<Values>({
-    name: 'add',
+    name: 'address add',
     subject: ({ address }) => `new address ${address}`,
     describe: ({ address }) => `地址（${address}）`,
     done: '添加',
@@ -45,7 +45,7 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
   }
 
   const change = useClaim<Values>({
-    name: 'change',
+    name: 'address change',
     subject: ({ itemid }) => `address ${itemid}`,
     send: (values) =>
       changeBook(String(values.itemid), () => send('edit', values, { refusal: words })),

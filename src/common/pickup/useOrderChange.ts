@@ -29,9 +29,10 @@ interface Options<Change> {
 export function useOrderChange<Change extends { id: Code }>(options: Options<Change>) {
   return useClaim<Change, object>({
     ...options,
+    name: `pickup ${options.name}`,
     subject: ({ id }) => `pickup ${id}`,
     async send(change) {
-      renewNumbers()
+      renewNumbers('pickup')
       try {
         return await options.send(change)
       } finally {

@@ -137,7 +137,7 @@ export function useAddarea() {
   }
 
   const remove = useClaim<Values>({
-    name: 'delete',
+    name: 'address delete',
     subject: () => `address ${areaid}`,
     send(values) {
       const request = { ...values, ...who('username', 'auth') }

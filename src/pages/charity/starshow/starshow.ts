@@ -168,7 +168,7 @@ export function useStarshow() {
   }
 
   const remove = once(async (cid: string) => {
-    renewNumbers()
+    renewNumbers('text')
     const request = { ...signed('username'), cid }
     const reply = await askService('promotionstar/delcomment', request, options)
     await load()

@@ -78,7 +78,7 @@ export function useMytopic() {
     list: { refresh: () => Promise<void> },
   ) => {
     if (!(await ask('确定删除吗？'))) return
-    renewNumbers()
+    renewNumbers('text')
     const values = { username: one.username, [name]: one.itemid }
     const { message, isLost } = await askService('club/delete', values, { refusal: false })
     const isDeleted = message === deletionDone
