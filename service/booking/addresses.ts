@@ -1,5 +1,5 @@
-import { deletionDone } from '../../rules/answers'
 import { type Address, isMobile } from '../../rules/address'
+import { deletionDone } from '../../rules/answers'
 import { type Call, type Endpoints, Refusal } from '../core/endpoint'
 import { isRegion } from '../core/regions'
 import { content, type Store } from '../core/store'

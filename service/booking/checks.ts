@@ -1,5 +1,5 @@
-import { accountBarred, giftOffered } from '../../rules/answers'
 import { type Contact, isMobile } from '../../rules/address'
+import { accountBarred, giftOffered } from '../../rules/answers'
 import { dayText, isDay } from '../../rules/dates'
 import { isCourierTime, isOver, windowName } from '../../rules/pickup'
 import { pickupPrices } from '../../rules/pickupPrices'

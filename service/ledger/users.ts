@@ -1,5 +1,5 @@
-import { loginExpired } from '../../rules/answers'
 import { scryptSync, timingSafeEqual } from 'node:crypto'
+import { loginExpired } from '../../rules/answers'
 import { type Call, Refusal } from '../core/endpoint'
 import { avatarOf, people, person, type PersonName } from '../core/people'
 import { content, look, pickOne, type Store } from '../core/store'

@@ -2,12 +2,16 @@ import type { Code } from '@rules/codes'
 import { getStorage, setStorage } from '@/platform/storage'
 import { user } from './user'
 
+/** What can vanish from the list that tells of it. */
+export type Kind = 'pickup' | 'address' | 'text'
+
 /** What was sent, as long as the user hasn't been told how it ended. */
 export interface OpenWish<Order = unknown> {
   at: number
   order: Order
   /** the number that its request carries, also when it comes again */
   number?: string
+  kind?: Kind
   /** the entries that its list had before; none where they couldn't be read */
   before?: string[]
   /** its own number, once it is known to be placed */
@@ -59,10 +63,8 @@ export function forgetOrder(id: Code): void {
  * and any other may still be on its way. What is of a `kind` that also vanishes from its list gets a new
  * one in any case.
  */
-export function renewNumbers(kind?: 'pickup' | 'address' | 'text'): void {
-  const renew = ([its, wish]: [string, OpenWish]): [string, OpenWish] => {
-    const mayBeIt = !wish.before || (kind && its.includes(` ${kind}`))
-    return [its, mayBeIt ? { ...wish, number: undefined } : wish]
-  }
-  writeAll(readAll().map(renew))
+export function renewNumbers(kind?: Kind): void {
+  const mayBeIt = (wish: OpenWish) => !wish.before || (kind && wish.kind === kind)
+  const renew = (wish: OpenWish) => (mayBeIt(wish) ? { ...wish, number: undefined } : wish)
+  writeAll(readAll().map(([its, wish]) => [its, renew(wish)]))
 }

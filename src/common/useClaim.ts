@@ -3,6 +3,7 @@ import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/page'
 import type { Reply } from './askService'
 import { comesBack, PageLeft } from './leaving'
+import type { Kind } from './openWishes'
 import { useWish } from './useWish'
 
 interface Options<Claim, Data> {
@@ -13,6 +14,7 @@ interface Options<Claim, Data> {
   /** tells the claims of one page apart */
   name?: string
   /** as `useWish` takes them */
+  kind?: Kind
   subject?: (claim: Claim) => string
   hasAddress?: boolean
 }

@@ -38,7 +38,7 @@ export function usePublish<Text extends { content: string }>({
   send,
   loading = '加载中',
   look,
-  name = '',
+  name,
   words,
 }: Options<Text>) {
   const { isShown } = usePage()
@@ -48,7 +48,8 @@ export function usePublish<Text extends { content: string }>({
     refusal: false,
   })
   const { noteTap, fulfil, follow } = useWish<Text>({
-    name: `text ${name}`,
+    name,
+    kind: 'text',
     describe: () => '内容',
     done: '发布',
     send: (text) => send(text, quietly(loading)),

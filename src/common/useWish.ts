@@ -7,7 +7,7 @@ import { randomText } from '@/platform/random'
 import { sendAs, wishLasts } from '@/platform/wishes'
 import { notDone, type Reply } from './askService'
 import { askFor, comesBack, isClosed } from './leaving'
-import { forgetWish, keepWish, type OpenWish, recallWish } from './openWishes'
+import { forgetWish, keepWish, type Kind, type OpenWish, recallWish } from './openWishes'
 import { useFollow } from './useFollow'
 import { user } from './user'
 
@@ -53,6 +53,8 @@ interface Options<Order, Data> {
   more?: { another: string; show: (id: string) => unknown }
   /** where there is never a second one like it: what the list has is this order */
   comesOnce?: true
+  /** what it adds to or changes, for `renewNumbers` */
+  kind?: Kind
   /** tells the wishes of one page apart */
   name?: string
   /** in place of that, for what can be sent from several pages */
@@ -92,6 +94,7 @@ export function useWish<Order, Data extends Taken = Taken>({
   done = '成功',
   more,
   comesOnce,
+  kind,
   name = '',
   sharedName,
   subject,
@@ -203,7 +206,7 @@ export function useWish<Order, Data extends Taken = Taken>({
     if (!tap.counts()) return undefined
     if (look && !before && !isAnswered.value) return say(texts.offline, order)
     if (hasAddress && tap.hasLeft()) return undefined
-    const wish = { at: Date.now(), order, before, number: numberFor(order, earlier) }
+    const wish = { at: Date.now(), order, before, number: numberFor(order, earlier), kind }
     // without a list to look at there is nothing to come back to
     if (look) keepWish(place, wish)
     const run = () => askFor(pageId, () => send(order))

@@ -38,9 +38,9 @@ export async function findBooked(booking: Values): Promise<Entry[] | undefined> 
     .map(({ id, status }) => toEntry(id, isCode(status, cancelled)))
 }
 
-/** What is said of an earlier pickup before another one is booked, and its kind for `renewNumbers`. */
+/** What is said of an earlier pickup before another one is booked. */
 export const pickupsAgain = {
-  name: 'pickup',
+  kind: 'pickup' as const,
   describe: ({ success: { date, time, hours = time, dizhi } }: { success: Query }) =>
     `预约（${date} ${hours}，${dizhi}）`,
   more: { another: '再约一单', show: (id: string) => open('/pages/jlshow/jlshow', { id }) },

@@ -22,7 +22,8 @@ const quiet = { refusal: false } as const
  */
 export function useAddressChange({ ask, send, words = {} }: Book) {
   const { fulfil, follow } = useWish<Values>({
-    name: 'address add',
+    name: 'add',
+    kind: 'address',
     subject: ({ address }) => `new address ${address}`,
     describe: ({ address }) => `地址（${address}）`,
     done: '添加',
@@ -45,7 +46,8 @@ export function useAddressChange({ ask, send, words = {} }: Book) {
   }
 
   const change = useClaim<Values>({
-    name: 'address change',
+    name: 'change',
+    kind: 'address',
     subject: ({ itemid }) => `address ${itemid}`,
     send: (values) =>
       changeBook(String(values.itemid), () => send('edit', values, { refusal: words })),

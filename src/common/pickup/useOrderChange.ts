@@ -29,7 +29,7 @@ interface Options<Change> {
 export function useOrderChange<Change extends { id: Code }>(options: Options<Change>) {
   return useClaim<Change, object>({
     ...options,
-    name: `pickup ${options.name}`,
+    kind: 'pickup',
     subject: ({ id }) => `pickup ${id}`,
     async send(change) {
       renewNumbers('pickup')

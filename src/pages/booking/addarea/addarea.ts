@@ -137,7 +137,8 @@ export function useAddarea() {
   }
 
   const remove = useClaim<Values>({
-    name: 'address delete',
+    name: 'delete',
+    kind: 'address',
     subject: () => `address ${areaid}`,
     send(values) {
       const request = { ...values, ...who('username', 'auth') }
