@@ -11,10 +11,10 @@ export type Place = 'album' | 'files'
 /**
  * Puts a picture among the phone's photos; a browser puts it with its downloads. When it can't, the
  * error's message tells why: "deny" when the phone's owner forbids it, "type" when it is no picture.
- * Only the share sheet of an iPhone reaches its photos. Who closes that gets an `AbortError`; where the
- * tap counts no more, as for the second of several pictures, it doesn't open.
+ * Only the share sheet of an iPhone reaches its photos; nothing comes back from who closes that. Where
+ * the tap counts no more, as for the second of several pictures, it doesn't open.
  */
-export async function saveToAlbum(picture: Blob): Promise<Place> {
+export async function saveToAlbum(picture: Blob): Promise<Place | undefined> {
   const photo = await asPhoto(picture)
   if (!(await requestPermission('photo'))) throw new Error('deny: the album is closed to the app')
   if (!isIPhone) {
@@ -25,7 +25,8 @@ export async function saveToAlbum(picture: Blob): Promise<Place> {
     await navigator.share({ files: [photo] })
     return 'album'
   } catch (failure) {
-    if ((failure as Error).name === 'AbortError') throw failure
+    // it was closed, or another tap has opened it already
+    if (/Abort|InvalidState/.test((failure as Error).name)) return undefined
     saveFile(photo)
     return 'files'
   }

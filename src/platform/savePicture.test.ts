@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { answerDialog } from '@/testing/openPage'
 import { dialogs } from './dialogs'
 import { saveToAlbum } from './photos'
-import { savePicture } from './savePicture'
+import { inFiles, savePicture } from './savePicture'
 
-vi.mock('./photos', () => ({ saveToAlbum: vi.fn(async () => 'album') }))
+vi.mock('./photos', () => ({ saveToAlbum: vi.fn() }))
 
 const answerWith = (status: number) =>
   vi.mocked(fetch).mockResolvedValue(new Response('…', { status }))
@@ -12,19 +12,20 @@ const answerWith = (status: number) =>
 test('a picture is saved, and without one nothing happens', async () => {
   dialogs.toast = undefined
   answerWith(404)
-  expect(await savePicture('/poster')).toBeUndefined()
+  expect(await savePicture('/poster')).toBe(false)
   vi.mocked(fetch).mockRejectedValue(new TypeError('no connection'))
   await savePicture('/poster')
   expect(saveToAlbum).not.toHaveBeenCalled()
   expect(dialogs.toast).toBeUndefined()
 
   answerWith(200)
+  vi.mocked(saveToAlbum).mockResolvedValueOnce('album')
   expect(await savePicture('/poster', '图片已至相册')).toBe('album')
   expect(dialogs.toast).toEqual({ text: '图片已至相册', icon: 'success' })
   answerWith(200)
   vi.mocked(saveToAlbum).mockResolvedValueOnce('files')
   expect(await savePicture('/poster', '图片已至相册')).toBe('files')
-  expect(dialogs.toast?.text).toContain('“文件”')
+  expect(dialogs.toast).toEqual({ text: inFiles, icon: 'success' })
 })
 
 test.each([
@@ -36,14 +37,14 @@ test.each([
   vi.mocked(saveToAlbum).mockRejectedValue(new Error(message))
   const saving = savePicture('/poster')
   if (message.includes('deny')) expect(await answerDialog(false)).toBe('请先授权青鹭鸟‘添加到相册’')
-  expect(await saving).toBeUndefined()
+  expect(await saving).toBe(false)
   expect(dialogs.toast).toEqual({ text, icon: 'error' })
 })
 
 test("who closes the phone's own sheet is told nothing", async () => {
   dialogs.toast = undefined
   answerWith(200)
-  vi.mocked(saveToAlbum).mockRejectedValue(new DOMException('cancelled', 'AbortError'))
+  vi.mocked(saveToAlbum).mockResolvedValue(undefined)
   expect(await savePicture('/poster')).toBeUndefined()
   expect(dialogs.toast).toBeUndefined()
 })

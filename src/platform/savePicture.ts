@@ -6,26 +6,27 @@ import { download } from './request'
 /** What is said of a picture that isn't in the album. */
 export const inFiles = '已存到手机的“文件”里'
 
+/** Where a picture is now, false when it couldn't be saved, and nothing when the user didn't want to. */
+type End = Place | false | undefined
+
 /**
- * Saves a picture among the phone's photos, says how that went and tells where it is, if anywhere. An
- * empty `success` says nothing then, as for one picture of several.
+ * Saves a picture among the phone's photos, and says how that went. An empty `success` says nothing
+ * then, as for one picture of several.
  */
-export async function savePicture(address: string, success?: string): Promise<Place | undefined> {
+export async function savePicture(address: string, success?: string): Promise<End> {
   const picture = await download(address)
-  return picture ? keepPicture(picture, success) : undefined
+  return picture ? keepPicture(picture, success) : false
 }
 
 /** The same for a picture that has been downloaded already. */
-export async function keepPicture(picture: Blob, success = '保存成功'): Promise<Place | undefined> {
+export async function keepPicture(picture: Blob, success = '保存成功'): Promise<End> {
   try {
     const place = await saveToAlbum(picture)
-    if (success) showToast(place === 'files' ? inFiles : success, 'success')
+    if (place && success) showToast(place === 'files' ? inFiles : success, 'success')
     return place
   } catch (failure) {
-    const { name, message } = failure as Error
-    // whoever closes the phone's own sheet knows
-    if (name !== 'AbortError') await explain(message)
-    return undefined
+    await explain((failure as Error).message)
+    return false
   }
 }
 

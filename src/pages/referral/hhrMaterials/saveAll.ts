@@ -21,6 +21,8 @@ export function useSaveAll() {
         ? showLoading(`正在保存 ${place + 1}/${pictures.length}`)
         : () => {}
       const where = await savePicture(address, '').finally(endLoading)
+      // who closes the phone's own sheet wants none of them
+      if (where === undefined) return
       if (where === 'files') filed++
       if (where) showToast(`已保存 ${++saved}/${pictures.length}`)
       else if (!isGranted('photo')) break
