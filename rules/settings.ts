@@ -23,6 +23,8 @@ const serverTable = {
 const pageTable = {
   /** address of the operator's service; when empty, the local service answers */
   apiBase: ['API_BASE', ''],
+  /** which of that service's environments is meant */
+  environment: ['ENVIRONMENT', 'test'],
   /** the API base at which the data of very old app versions is kept */
   developmentApiBase: ['DEV_API_BASE', ''],
   /** application key */

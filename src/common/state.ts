@@ -12,7 +12,7 @@ export const globalState = reactive({
   /** the base of every address of the service */
   config: settings.apiBase,
   /** the service's environment, sent along with every request */
-  env: 'test',
+  env: settings.environment,
   appkey: settings.appKey,
   secret: settings.appSecret,
   app: 'self',

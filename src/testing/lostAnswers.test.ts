@@ -258,7 +258,9 @@ const wishes: Record<string, Wish> = {
     },
     async count() {
       const kinds = ['cardpack/mall', 'cardpack/other']
-      const found = kinds.map((kind) => askPart<{ counts: number }>(kind, signed('username')))
+      const found = kinds.map((kind) =>
+        askPart<{ counts: number }>(kind, signed('username', 'auth')),
+      )
       return (await Promise.all(found)).reduce((sum, one) => sum + Number(one!.counts), 0)
     },
     proveSaid: () => expect(draw.isArmed.value).toBe(false),

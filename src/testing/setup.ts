@@ -48,8 +48,13 @@ const service = createService(
 )
 const manner = chosenManner()
 
-async function serve(url: string, request: RequestInit): Promise<Response> {
-  const answer = await service.request(url, request)
+/** As the operator's service, it knows whose money is meant by `auth` alone. */
+const aboutMoney = /\/(envcash|credit|cardpack|(wx)?redpacket)\.php/
+
+async function serve(url: string, request?: RequestInit): Promise<Response> {
+  const headers = new Headers(request?.headers)
+  if (aboutMoney.test(url)) headers.delete('Authorization')
+  const answer = await service.request(url, { ...request, headers })
   return manner && url.includes('/api/app/') ? speak(manner, answer) : answer
 }
 

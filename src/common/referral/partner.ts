@@ -27,7 +27,7 @@ interface Partner {
 
 export async function askPartner(): Promise<Partner | undefined> {
   if (!user.value) return undefined
-  const request = { ...signed('username'), merchant_id: 1 }
+  const request = { ...signed('username', 'auth'), merchant_id: 1 }
   return askPart<Partner>('envcash/partner_info', request, { refusal: 'login' })
 }
 

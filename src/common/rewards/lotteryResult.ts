@@ -66,7 +66,7 @@ export function useLotteryPrize(version?: number) {
     subject: ({ actid }) => `lottery prize ${actid}`,
     send({ to: { name: buyer_name, phone: mobile, address = '' }, ...prize }) {
       const request = {
-        ...signed('username'),
+        ...signed('username', 'auth'),
         ...prize,
         buyer_name,
         mobile,

@@ -10,7 +10,7 @@ type Waiting = Partial<Record<'itemid' | 'mall_order_id' | 'brandorderid', strin
 
 /** Whether goods in the card pack wait no more for their owner; nothing when that can't be told. */
 export async function isClaimed(name: keyof Waiting, id: unknown): Promise<boolean | undefined> {
-  const request = { ...signed('username', 'app'), merchant_id: 1 }
+  const request = { ...signed('username', 'auth', 'app'), merchant_id: 1 }
   const found = await askPart<{ list1?: UnreadList<Waiting> }>('cardpack/mall', request)
   return found && !readList(found.list1).some((one) => String(one[name]) === String(id))
 }
@@ -28,7 +28,7 @@ export function useWonGoods() {
     subject: ({ itemid }) => `won goods ${itemid}`,
     send({ itemid, to: { name: buyer_name, phone: mobile, address = '' } }) {
       const request = {
-        ...signed('username'),
+        ...signed('username', 'auth'),
         buyer_name,
         mobile,
         itemid,

@@ -33,7 +33,7 @@ export function useJoinZero() {
       const { truename, mobile, province, city, district, address } = to
       const contact = { truename, mobile, province, city, district }
       const request = {
-        ...signed('username', 'app'),
+        ...signed('username', 'auth', 'app'),
         actid,
         ...contact,
         extra: `address=${encodeURIComponent(address)}`,

@@ -54,7 +54,7 @@ interface ReviewList {
 
 async function askWallet<Data>(action: string, type: Wallet, page?: number, options?: Options) {
   if (!user.value) return undefined
-  const request = { ...signed('username'), type, ...(page && { page }) }
+  const request = { ...signed('username', 'auth'), type, ...(page && { page }) }
   return askPart<Data>(`envcash/${action}`, request, options)
 }
 
@@ -65,7 +65,7 @@ export const askReviewList = (type: Wallet, page?: number) =>
 
 /** What coins were turned into. */
 export function askCoinPayouts(options?: Options) {
-  const request = { ...signed('username'), version: 3, merchant_id: 1 }
+  const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
   return askPart<{ list?: UnreadList<CoinPayout> }>('credit/exchangelist', request, options)
 }
 

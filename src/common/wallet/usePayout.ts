@@ -59,7 +59,7 @@ export function usePayout(
   const isBinding = ref(false)
 
   const askChannels = () => {
-    const request = { ...signed('username'), type: wallet === 'credit' ? 'env' : wallet }
+    const request = { ...signed('username', 'auth'), type: wallet === 'credit' ? 'env' : wallet }
     return askPart<Accounts>('envcash/getapp', request, { refusal: {} })
   }
   function takeChannels({ wx, ali, new_app }: Accounts): void {
@@ -126,7 +126,7 @@ export function usePayout(
     describe: ({ amount }) => `${amount}元提现`,
     done: '提交',
     send: (payout) => {
-      const request = { ...signed('username'), ...payout }
+      const request = { ...signed('username', 'auth'), ...payout }
       return askService('envcash/add', request, { refusal: false })
     },
     // what nobody has accepted in WeChat has paid nothing

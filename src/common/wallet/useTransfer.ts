@@ -58,7 +58,7 @@ export function useTransfer(balance: Balance, done: () => unknown) {
   }
 
   async function decline({ cashid }: Pick<Transfer, 'cashid'>): Promise<boolean> {
-    const request = { ...signed('username'), cashid }
+    const request = { ...signed('username', 'auth'), cashid }
     const { ok, data } = await askService('envcash/cancelenv', request, { refusal: false })
     return ok && Boolean(data)
   }

@@ -91,7 +91,7 @@ export function useMy() {
       if (!user.value) return undefined
       const reply = await askService<Wallet>(
         'credit/exchangelist',
-        { ...signed('username'), version: 3, merchant_id: 1 },
+        { ...signed('username', 'auth'), version: 3, merchant_id: 1 },
         { refusal: false },
       )
       // the sum counts whatever else the answer says

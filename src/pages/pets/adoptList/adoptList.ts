@@ -68,7 +68,7 @@ export function useAdoptList() {
   const claim = useClaim<Values>({
     subject: ({ aid }) => `adoption ${aid}`,
     send: (contact) => {
-      const request = { ...signed('username'), ...contact, type: 1 }
+      const request = { ...signed('username', 'auth'), ...contact, type: 1 }
       return askService<object>('promotionanimal/adoptorder', request)
     },
     /** the adoption goes on once somebody can be called; further pages don't tell that */

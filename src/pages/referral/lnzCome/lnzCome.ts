@@ -26,7 +26,7 @@ export function useLnzCome() {
 
   const apply = useClaim({
     send: () => {
-      const request = { ...signed('username'), merchant_id: '1' }
+      const request = { ...signed('username', 'auth'), merchant_id: '1' }
       return askService<object>('envcash/qln_partner', request, { refusal: 'toast' })
     },
     isDone: async () => {

@@ -24,7 +24,8 @@ interface Kit {
   text?: UnreadList<string>
 }
 
-const askKit = () => askPart<Kit>('envcash/recommend_info', signed('username'), { refusal: {} })
+const askKit = () =>
+  askPart<Kit>('envcash/recommend_info', signed('username', 'auth'), { refusal: {} })
 
 /** Makes a user a recommendation officer, and gives an officer what they need. */
 export function useRecommend() {
@@ -36,7 +37,7 @@ export function useRecommend() {
     refusal,
     load,
   } = useFreshAnswer<{ programme: Programme; kit?: Kit }>(async () => {
-    const request = { ...signed(), is_tjg: 1, ...(user.value && who('username')) }
+    const request = { ...signed(), is_tjg: 1, ...(user.value && who('username', 'auth')) }
     const programme = await askPart<Programme>('envcash/recommend_info', request)
     if (!programme || !isOn(programme.tjg)) return programme && { programme }
     if (user.value?.mobile) {

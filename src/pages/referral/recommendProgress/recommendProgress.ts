@@ -36,7 +36,7 @@ interface Progress {
 }
 
 async function askProgress(options: Options = { refusal: {} }) {
-  const request = signed('username', 'app')
+  const request = signed('username', 'auth', 'app')
   const found = await askPart<Progress>('envcash/recommend_progress', request, options)
   const seconds = Number(found?.endtime)
   return found && { ...found, ends: seconds > 0 ? Date.now() + seconds * 1000 : undefined }
@@ -78,7 +78,7 @@ export function useProgress() {
 
   const claimOnce = useClaim<{ app: Channel; money: Code }>({
     send: (packet) => {
-      const request = { ...signed('username'), ...packet }
+      const request = { ...signed('username', 'auth'), ...packet }
       return askService('envcash/recommend_cash', request)
     },
     // there is one red packet for each officer
@@ -93,7 +93,7 @@ export function useProgress() {
     submit(async () => {
       const accounts = await askService<{ wx_auth?: Code; ali_auth?: Code }>(
         'envcash/recommend_auth',
-        signed('username'),
+        signed('username', 'auth'),
       )
       if (!accounts.ok) return !accounts.isLost
       const app = state.currentType

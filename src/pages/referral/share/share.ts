@@ -32,7 +32,7 @@ interface Invitation {
 }
 
 function lookUp({ channel, userid }: Invitation, options: Options) {
-  const request = { ...signed('username', 'app'), channel, userid }
+  const request = { ...signed('username', 'auth', 'app'), channel, userid }
   return askService<Lookup>('envcash/lnz_scan_tip', request, options)
 }
 
@@ -50,7 +50,7 @@ export function useShare() {
 
   const { answer: captain } = useOwnAnswer(() =>
     askPart<{ status?: Code }>('envcash/communitymaster', {
-      ...signed('username'),
+      ...signed('username', 'auth'),
       type: 'env',
     }),
   )
@@ -58,7 +58,7 @@ export function useShare() {
 
   const joinOnce = useClaim<Invitation, Captain & { code: Code }>({
     send: ({ channel }) => {
-      const request = { ...signed('username', 'app'), channel }
+      const request = { ...signed('username', 'auth', 'app'), channel }
       return askService('envcash/bind_lnz', request)
     },
     isDone: async (wanted) => {

@@ -37,7 +37,7 @@ interface Pack<Item> {
 /** One kind of benefits, asked for whenever the page is shown. */
 function useKind<Answer extends object>(action: string, app: Partial<Record<'app', string>>) {
   const ask = (options: Options) => {
-    const values = { ...app, ...signed('username'), merchant_id: 1 }
+    const values = { ...app, ...signed('username', 'auth'), merchant_id: 1 }
     return askPart<Answer>(`cardpack/${action}`, values, options)
   }
   return { ...useOwnAnswer(() => ask({ refusal: 'login' })), ask }
@@ -76,7 +76,7 @@ export function useCardPack() {
   const { fulfil: redeem, follow } = useWish({
     name: 'code',
     async send(card_number: string) {
-      const request = { ...signed('username'), card_number }
+      const request = { ...signed('username', 'auth'), card_number }
       const options = { refusal: false } as const
       const reply = await askService<object>('promotioncoupon/cardtocoupon', request, options)
       return { ...reply, message: reply.message || '兑换失败，请稍后重试' }
@@ -121,7 +121,7 @@ export function useCardPack() {
     subject: ({ id }) => `pet ${id}`,
     send({ isGift, id, to: { name: truename, phone: mobile, address = '' } }) {
       const request = {
-        ...signed('username'),
+        ...signed('username', 'auth'),
         mobile,
         truename,
         type: isGift ? 2 : 1,

@@ -135,7 +135,7 @@ export function useGjzdetail() {
     subject: ({ actid }) => `lottery ${actid}`,
     hasAddress: true,
     send({ actid, address_id }) {
-      const request = { actid, ...signed('username', 'app'), status: 1, address_id }
+      const request = { actid, ...signed('username', 'auth', 'app'), status: 1, address_id }
       const options = { loading: '', refusal: { title: '温馨提示' } }
       return askService('promotionhighworth/join', { ...request, version: 3 }, options)
     },
@@ -218,7 +218,12 @@ export function useGjzdetail() {
   const spend = useClaim<{ act_id: string; ids: Code[] }>({
     name: 'cards',
     send({ act_id, ids }) {
-      const request = { ...signed('username'), act_id, card_ids: ids.join(','), merchant_id: '1' }
+      const request = {
+        ...signed('username', 'auth'),
+        act_id,
+        card_ids: ids.join(','),
+        merchant_id: '1',
+      }
       return askService('promotionhighworth/use_odds_card', request, inPassing)
     },
     async isDone({ act_id, ids }) {

@@ -86,7 +86,7 @@ export function useBox({
   /** Asks for the money of the red packet. */
   function askFor<Data>(endpoint: string, more: object): Promise<Reply<Data>> {
     const request = {
-      ...signed('username'),
+      ...signed('username', 'auth'),
       money: String(bindBoxData.value!.data),
       timestamp: Math.floor(Date.now() / 1000),
       ...more,

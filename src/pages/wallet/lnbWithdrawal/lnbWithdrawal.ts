@@ -77,7 +77,7 @@ export function useLnbWithdrawal() {
   const hasOrderShow = ref(false)
   const chosen = ref<number>()
   const { answer: exchangeData, load: loadData } = useOwnAnswer(() => {
-    const request = { ...signed('username'), version: 3, merchant_id: 1 }
+    const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
     return askPart<CoinCash>('credit/exchangeindex', request)
   })
   const { answer: payouts, load: loadRecords } = useOwnAnswer(askCoinPayouts)
@@ -122,7 +122,7 @@ export function useLnbWithdrawal() {
     const yuan = creMoney.value
     const usedcredit = yuan * Number(exchangeData.value!.credit_to_cash)
     const mobile = sms.digits.value
-    const request = { ...signed('username'), mobilecode: sms.code.value, mobile }
+    const request = { ...signed('username', 'auth'), mobilecode: sms.code.value, mobile }
     const { ok } = await askService('brand/sms_check', request)
     if (!ok) return
     codeflag.value = false

@@ -118,7 +118,7 @@ export function usePickups(onCancelled: () => unknown) {
 
   async function creditAdd(id: OrderRecord['id']): Promise<void> {
     const reward = {
-      ...signed('username'),
+      ...signed('username', 'auth'),
       id,
       merchant_id: '1',
       reason: '炫耀一下分享',
