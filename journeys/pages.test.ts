@@ -128,11 +128,11 @@ test('a screen that fails keeps its bar, and what has no file since a new releas
   await app.locator('.van-image-preview').waitFor()
 })
 
-test('a double tap presses nothing on the page or sheet that it opens', async () => {
+test('a double tap presses nothing on the page or sheet that it opens, or below the one that it closes', async () => {
   const app = await openApp('/#/pages/my/my')
   await app.clock.install()
-  // the second tap follows the first within a tenth of a second, however busy the machine is
-  const doubleTap = async (name: string | RegExp, opened: Locator) => {
+  // the second tap follows the first as quickly as a thumb does, however busy the machine is
+  const doubleTap = async (name: string | RegExp, opened: Locator, pause = 100) => {
     const button = shown(app).getByRole('button', { name })
     // its page may still be sliding in
     await button.tap({ trial: true })
@@ -141,7 +141,7 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
     await app.clock.pauseAt(await app.evaluate(() => Date.now() + 1000))
     await app.touchscreen.tap(...place)
     await opened.waitFor()
-    await app.clock.runFor(100)
+    await app.clock.runFor(pause)
     await app.touchscreen.tap(...place)
     await app.clock.runFor(500)
     await app.clock.resume()
@@ -158,6 +158,13 @@ test('a double tap presses nothing on the page or sheet that it opens', async ()
   const sheet = app.getByRole('dialog', { name: '上门时间' })
   await doubleTap(/^20\d\d-/, sheet)
   expect(await sheet.count()).toBe(1)
+  await app.keyboard.press('Escape')
+  // the button that books lies below the one that closes the sheet, which is gone by the second tap
+  await shown(app).getByRole('button', { name: '自定义备注' }).click()
+  await app.getByRole('textbox', { name: '备注' }).fill('放在门口')
+  await doubleTap('确定', shown(app).getByRole('button', { name: '放在门口' }), 250)
+  expect(await app.getByText('正在提交').count()).toBe(0)
+  await shown(app, 'yuyue').waitFor()
 })
 
 test('a closed page slides away and takes the second half of a double tap along', async () => {
