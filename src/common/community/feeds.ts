@@ -10,11 +10,10 @@ import type { Question } from './questions'
 
 /** A list of posts. `values` names which ones; `later` tells the page as most lists do. */
 export function useFeed(values: (page: number) => Values): PagedList<Post> {
-  const askPage = async (page: number) => {
+  return usePagedList(async (page) => {
     const request = { ...who('username', 'app', 'appkey'), ...values(page) }
     return (await askList<PostAnswer>('club/grouplist', request))?.map(takePost)
-  }
-  return usePagedList(askPage, { pageSize: 10 })
+  })
 }
 
 /** The first page goes without its number. */

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { type Code, isOn, type UnreadList } from '@rules/codes'
 import { visitorProof } from '@rules/signature'
 import { ownAvatar } from '@/common/account/userInfo'
-import { askList, askPart } from '@/common/askService'
+import { askList, askPart, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { onOtherUser, user } from '@/common/user'
@@ -62,37 +62,32 @@ export function useHomePage(owner: () => string, isOwn: boolean) {
   const record = shallowRef<HomePage>()
   const viewer = () => user.value?.username ?? ''
 
-  const milestones = usePagedList(
-    async (page) => {
-      // who looks at their own page names no viewer at first
-      const cusername = isOwn && page === 1 ? '' : viewer()
-      const found = await askPart<HomePage>(
-        'homepage/show',
-        { ...signed('app'), ...later(page), cusername, username: owner() },
-        { refusal: {}, loading: isOwn ? '加载中' : undefined },
-      )
-      if (!found?.info) return undefined
-      if (page === 1) {
-        record.value = found
-        noteFollowing(owner(), isOn(found.isattention))
-        const { avatarurl, avatarurl_status } = found.info
-        if (isOwn && Number(avatarurl_status)) ownAvatar.value = avatarurl
-      }
-      return readList(found.dynamic)
-    },
-    { pageSize: 10 },
-  )
+  const milestones = usePagedList(async (page) => {
+    // who looks at their own page names no viewer at first
+    const cusername = isOwn && page === 1 ? '' : viewer()
+    const { ok, data } = await askService<HomePage>(
+      'homepage/show',
+      { ...signed('app'), ...later(page), cusername, username: owner() },
+      { loading: isOwn ? '加载中' : undefined },
+    )
+    if (!ok) return undefined
+    if (page === 1) {
+      if (!data?.info) return undefined
+      record.value = data
+      noteFollowing(owner(), isOn(data.isattention))
+      const { avatarurl, avatarurl_status } = data.info
+      if (isOwn && Number(avatarurl_status)) ownAvatar.value = avatarurl
+    }
+    return readList(data?.dynamic)
+  })
 
-  const posts = usePagedList(
-    async (page) => {
-      const reader = isOwn
-        ? who('auth')
-        : { auth: visitorProof(owner(), settings.salt), fansname: viewer() }
-      const values = { ...reader, username: owner(), status: 3, ...later(page) }
-      return (await askList<PostAnswer>('club/mypublish', values))?.map(takePost)
-    },
-    { pageSize: 10 },
-  )
+  const posts = usePagedList(async (page) => {
+    const reader = isOwn
+      ? who('auth')
+      : { auth: visitorProof(owner(), settings.salt), fansname: viewer() }
+    const values = { ...reader, username: owner(), status: 3, ...later(page) }
+    return (await askList<PostAnswer>('club/mypublish', values))?.map(takePost)
+  })
 
   /** The pictures of the first three medals that they have won. */
   const medals = shallowRef<string[]>([])

@@ -9,9 +9,8 @@ import type { Topic } from './topics'
 /** The ranking of the topics, all or those of won prizes; the official ones only for reading. */
 export function useTopics(query: Partial<Values>, isForWriting: boolean) {
   const tab = ref(Number(isCode(query.tabnum, 1)))
-  const topics = usePagedList<Topic>(
-    (page) => askList<Topic>('club/list', { catid: tab.value ? 506 : '', page }),
-    { pageSize: 10 },
+  const topics = usePagedList<Topic>((page) =>
+    askList<Topic>('club/list', { catid: tab.value ? 506 : '', page }),
   )
 
   function tabToggle(next: number): void {

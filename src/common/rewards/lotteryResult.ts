@@ -1,5 +1,5 @@
 import { type Code, isCode, type UnreadList } from '@rules/codes'
-import { askPart, askService } from '@/common/askService'
+import { askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useClaim } from '@/common/useClaim'
 import { signed } from '@/common/who'
@@ -45,11 +45,12 @@ export async function askLotteryRecords(
   page = 1,
 ): Promise<LotteryRecord[] | undefined> {
   const request = { ...signed('username', 'app'), page, status, version: 3 }
-  const answer = await askPart<{ actdata?: UnreadList<LotteryRecord> }>(
+  const { ok, data } = await askService<{ actdata?: UnreadList<LotteryRecord> }>(
     'promotionhighworth/record',
     request,
+    { refusal: false },
   )
-  return answer && readList(answer.actdata)
+  return ok ? readList(data?.actdata) : undefined
 }
 
 interface PrizeClaim {

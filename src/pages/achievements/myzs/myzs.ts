@@ -92,7 +92,7 @@ export function useMyzs() {
     return pictures && rows(pictures, 2)
   })
   /** certificates in rows of three, and nine on a page */
-  const zslists = useOwnList(getZslist, { pageSize: 3 })
+  const zslists = useOwnList(getZslist)
   onShow(() => void zslists.refresh())
 
   const askMine = <Data>(endpoint: string) =>

@@ -44,9 +44,8 @@ export function useBook() {
     () => askList<Donor>('sell/orderrecord', { ...signed(), ...who('app'), version: 2 }),
     (found) => (donors.value = found),
   )
-  const list = usePagedList(
-    (page) => askList<BookCard>('sell/list', { version: '3', page }, { loading: '加载中' }),
-    { pageSize: 10 },
+  const list = usePagedList((page) =>
+    askList<BookCard>('sell/list', { version: '3', page }, { loading: '加载中' }),
   )
   onVisit(() => scrollTo(0))
   onShow(list.refresh)

@@ -43,9 +43,8 @@ export function useCrowd() {
   pointReport('heart_help_browse,heart_help_browse_unique')
 
   const tab = ref(0)
-  const list = usePagedList(
-    (page) => askList<CrowdCard>('crowd/list', { tab: tab.value + 1, page }, { loading: '加载中' }),
-    { pageSize: 10 },
+  const list = usePagedList((page) =>
+    askList<CrowdCard>('crowd/list', { tab: tab.value + 1, page }, { loading: '加载中' }),
   )
   function showTab(index: number): void {
     tab.value = index

@@ -44,16 +44,13 @@ export function shortTime(addtime = ''): string {
 /** All that the user has written, with the state of its review. */
 export function useMytopic() {
   const { scrollTo } = usePage()
-  const ask15 = <Item extends Written>(action: string) =>
-    useOwnList(
-      async (page) => {
-        const values: Values = { ...who('auth', 'username'), ...(page > 1 && { page }) }
-        return askList<Item>(`club/${action}`, values, { loading: '加载中' })
-      },
-      { pageSize: 15 },
-    )
-  const posts = ask15<OwnPost>('mypublish')
-  const replies = ask15<OwnReply>('myreply')
+  const listWritten = <Item extends Written>(action: string) =>
+    useOwnList(async (page) => {
+      const values: Values = { ...who('auth', 'username'), ...(page > 1 && { page }) }
+      return askList<Item>(`club/${action}`, values, { loading: '加载中' })
+    })
+  const posts = listWritten<OwnPost>('mypublish')
+  const replies = listWritten<OwnReply>('myreply')
 
   const tab = ref(0)
   function taber(next: number): void {

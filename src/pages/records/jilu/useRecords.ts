@@ -10,10 +10,9 @@ import { onShow, usePage } from '@/platform/page'
 export function useRecords<Item>(
   part: 'jilushow' | 'ordershow',
   askPage: (page: number) => Promise<Item[] | undefined>,
-  options?: { pageSize: number },
 ) {
   const { scrollTo } = usePage()
-  const list = usePagedList(askPage, options)
+  const list = usePagedList(askPage)
   /** whose orders are listed, and which part of them */
   let listed = ''
 

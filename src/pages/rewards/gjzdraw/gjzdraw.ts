@@ -128,15 +128,13 @@ export function useGjzdraw() {
     },
   )
 
-  const prizeComment = usePagedList(
-    (page) =>
-      askList<WinPost>('club/grouplist', {
-        gid: prizeTopic,
-        promotion_type: 'highworth',
-        pagesize: 10,
-        page,
-      }),
-    { pageSize: 10 },
+  const prizeComment = usePagedList((page) =>
+    askList<WinPost>('club/grouplist', {
+      gid: prizeTopic,
+      promotion_type: 'highworth',
+      pagesize: 10,
+      page,
+    }),
   )
   onShow(prizeComment.refresh)
 

@@ -2,7 +2,7 @@ import { reactive, toRefs } from 'vue'
 import type { Code, UnreadList } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport } from '@/common/api'
-import { askPart } from '@/common/askService'
+import { askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import { readList } from '@/common/readAnswer'
 import type { LotteryPrize } from '@/common/rewards/lottery'
@@ -62,9 +62,11 @@ export function useGjzlist() {
 
   async function askZero(page = 1): Promise<ZeroRecord[] | undefined> {
     const request = { ...signed('username', 'app'), ...(page > 1 && { page }) }
-    const answer = await askPart<ZeroRecords>('promotionhighworth/zerorecord', request)
-    if (!answer) return undefined
-    const { proceed, finish } = answer
+    const { ok, data } = await askService<ZeroRecords>('promotionhighworth/zerorecord', request, {
+      refusal: false,
+    })
+    if (!ok) return undefined
+    const { proceed, finish } = data ?? {}
     if (page === 1) {
       state.zeroProceedList = proceed && !Array.isArray(proceed) ? proceed : null
     }
@@ -75,8 +77,8 @@ export function useGjzlist() {
     () => askRecords(0),
     ([running]) => (state.wei_list = running?.open ? running : null),
   )
-  const yi_list = useOwnList((page) => askRecords(1, page), { pageSize: 10 })
-  const zeroFinishList = useOwnList(askZero, { pageSize: 10 })
+  const yi_list = useOwnList((page) => askRecords(1, page))
+  const zeroFinishList = useOwnList(askZero)
   onShow(() => {
     void yi_list.refresh()
     void zeroFinishList.refresh()

@@ -18,7 +18,6 @@ import { useRecords } from '../useRecords'
 
 /** The states that each tab lists; any other tab number lists them all. */
 const parts = ['0,101,102,103,104,110', '0,101', '102,103', '104']
-const pageSize = 20
 
 const defaultTip = '快递小哥正在飞速赶来的路上，请耐心等待一会哦~'
 
@@ -27,7 +26,7 @@ const defaultTip = '快递小哥正在飞速赶来的路上，请耐心等待一
  * the card pack had.
  */
 export function usePickups(onCancelled: () => unknown) {
-  const { list, load, select } = useRecords('jilushow', askPage, { pageSize })
+  const { list, load, select } = useRecords('jilushow', askPage)
   const { isBusy, once } = useBusy()
   const cancelPickup = useCancelPickup()
   onPickupChanged(load)
@@ -59,7 +58,7 @@ export function usePickups(onCancelled: () => unknown) {
         ...who('username', 'auth'),
         status,
         outuid: alipayid || wxopenid || memberid,
-        pagesize: pageSize,
+        pagesize: 20,
         page,
       },
       { refusal: false },
