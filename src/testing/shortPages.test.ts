@@ -39,7 +39,7 @@ test.each(Object.entries(lists))(
   'a short page of %s is followed by the next one, and an empty one is the last',
   async (_, [use, endpoint, write]) => {
     await logIn()
-    answerWith(endpoint, (_, { page = '1' }) => {
+    answerWith(endpoint, (_serve, { page = '1' }) => {
       const data = Number(page) < 3 ? write([{ itemid: page, addtime: '2026-12-24' }]) : null
       return Response.json({ isSucess: true, data })
     })
