@@ -61,6 +61,12 @@ export function jilu(): void {
   void pages.switchTab('/pages/jilu/jilu')
 }
 
+/** The user's pickups on that tab, whatever it showed last: 0 all, 3 the finished ones. */
+export function openPickups(part = 0): void {
+  Object.assign(globalState, { jilutype: 0, jilushow: part })
+  jilu()
+}
+
 /** The personal centre. */
 export function my(): void {
   void pages.switchTab('/pages/my/my')

@@ -10,7 +10,7 @@ import { readList } from '@/common/readAnswer'
 import { openPartnerCentre } from '@/common/referral/partner'
 import { askMemberGoods, type MemberGood } from '@/common/membership/memberGoods'
 import { type Envelope, MD5 } from '@/common/request'
-import { asUser, jilu as openRecords, open } from '@/common/routes'
+import { asUser, jilu, open, openPickups } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { forgetWithUser, user } from '@/common/user'
 import { askUserInfo, type UserInfo } from '@/common/account/userInfo'
@@ -149,16 +149,10 @@ export function useMy() {
     })
   }
 
-  /** The user's pickups: 0 all, 3 the finished ones. */
-  function jilu(part: number): void {
-    Object.assign(globalState, { jilutype: 0, jilushow: part })
-    openRecords()
-  }
-
   /** The user's orders in the mall. */
   function mydd(part: number): void {
     Object.assign(globalState, { jilutype: 1, ordershow: part })
-    openRecords()
+    jilu()
   }
 
   function good({ itemid, status }: MemberGood): void {
@@ -173,7 +167,7 @@ export function useMy() {
     goScore,
     goVip,
     incomeHhr: (origin?: 'fl') => asUser(() => incomeHhr(origin)),
-    jilu,
+    jilu: openPickups,
     mydd,
     good,
     co2ruler: () => (state.active = !state.active),
