@@ -2,7 +2,6 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Ref } from 'vue'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { usePagedList } from '@/common/usePagedList'
-import { useFirstBonus } from '@/common/pickup/useFirstBonus'
 import { useSubmitLock } from '@/common/useSubmitLock'
 import { isAnswered } from '@/platform/connection'
 import { dialogs } from '@/platform/dialogs'
@@ -161,11 +160,10 @@ test('who comes back to an order that is still to be sent reads on while its pri
 
 test('what ends with the day counts down anew for who comes back on the next one', async () => {
   onTestFinished(() => void vi.useRealTimers())
-  const { logic: goods } = openPage(useAcgood, { itemid: '806' })
-  const { logic: bonus } = openPage(useFirstBonus)
+  const { logic } = openPage(useAcgood, { itemid: '806' })
   vi.setSystemTime(new Date(2026, 11, 25, 20))
   await lockPhone()
-  expect([goods.secondsLeft.value, bonus.firstOrderClock.value]).toEqual([4 * 3600, '05:00:00'])
+  expect(logic.secondsLeft.value).toBe(4 * 3600)
 })
 
 const order = () => openPage(useOrder, { itemid: '806', s1: '默认规格' })

@@ -5,7 +5,7 @@ import { loadOnShow } from '@/common/loadOnShow'
 import { useCountdown } from '@/common/useCountdown'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
-import { onShow, usePage } from '@/platform/page'
+import { usePage } from '@/platform/page'
 
 const hour = 3_600_000
 
@@ -31,9 +31,8 @@ export function useFirstBonus(onKnown: (card: number) => void = () => {}) {
   }
 
   /** The offer lasts until one o'clock in the night, and starts anew with each day. */
-  const end = ref(0)
-  onShow(() => (end.value = new Date().setHours(0, 0, 0, 0) + 25 * hour - 1))
-  const secondsLeft = useCountdown(() => (isShown.value ? end.value : 0))
+  const end = () => new Date().setHours(0, 0, 0, 0) + 25 * hour
+  const secondsLeft = useCountdown(() => (isShown.value ? end() : 0))
 
   return { first_card, firstOrderClock: computed(() => clockDigits(secondsLeft.value).join(':')) }
 }
