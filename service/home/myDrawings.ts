@@ -79,7 +79,7 @@ export const myDrawings: Drawings = {
     kind: 'banner',
     subject: 'books',
     words: '旧书也能寄',
-    more: '免费上门，按本计奖',
+    more: '免费上门，按重量计奖',
     colour: '#fff0d4',
     size: [700, 200],
   },

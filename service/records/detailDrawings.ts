@@ -100,7 +100,7 @@ export const detailDrawings: Drawings = {
   'image/ali/qiandao/heronIcon.png': icon('coin'),
   'image/ali/jilu/moneyIcon_ff.png': icon('money-bag'),
   'image/ali/index/nl3.png': icon('seedling'),
-  'image/ali/jlshow/fw-bookhs.png': service('books', '旧书回收', '按本计奖', '#fff0cf'),
+  'image/ali/jlshow/fw-bookhs.png': service('books', '旧书回收', '按重量计奖', '#fff0cf'),
   'image/ali/jlshow/fw-jdhs.png': service('television', '家电回收', '上门估价', '#e2edff'),
   'image/ali/qr/new/fw-sjhs.png': service('mobile-phone', '手机回收', '当天打款', '#eaf6ff'),
   'image/ali/jlshow/fw-hbgy.png': service('seedling', '环保公益', '看看进展', '#dff3ea'),

@@ -21,6 +21,8 @@ const windows = ['09:00-11:00', '11:00-13:00', '13:00-15:00', '15:00-17:00', '17
 const pageSize = 10
 
 const statusTexts = { 1: '待接单', 2: '待付款', 3: '已完成', [-1]: '已取消' }
+/** What stands before the price until it is paid. */
+const priceLabels = { 1: '预计支付', 2: '需支付', 3: '需支付', [-1]: '未支付' }
 
 /** Plays the marketplace of services for the home, and its merchants. */
 export const homeServices: Endpoints = {
@@ -131,7 +133,7 @@ export const homeServices: Endpoints = {
       user_address: order.address,
       user_mobile: order.mobile,
       user_order_remark: order.remark,
-      show_pay_status_txt: order.paidAt ? '已支付' : isTaken ? '需支付' : '预计支付',
+      show_pay_status_txt: order.paidAt ? '已支付' : priceLabels[status],
       show_pay_price: price,
       true_price: price,
       order_trade_no: order.id,
