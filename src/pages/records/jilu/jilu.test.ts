@@ -18,8 +18,7 @@ async function openLoaded() {
   const page = openPage(useJilu)
   const { pickups, exchanges } = page.logic
   await vi.waitFor(() => {
-    expect(pickups.list.status.value).toBe('end')
-    expect(exchanges.list.items.value).not.toEqual([])
+    for (const { list } of [pickups, exchanges]) expect(list.items.value).not.toEqual([])
   })
   const texts = () => pickups.list.items.value.map(({ statustext }) => statustext)
   const find = (text: string) => {
