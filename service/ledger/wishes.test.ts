@@ -11,8 +11,11 @@ let auth: string
 beforeEach(async () => {
   now = Date.parse('2026-12-23T10:00')
   service = openService(() => now)
-  auth = (await ask('member/login', { password: 'luniao123' })).data.token
+  await logIn()
 })
+
+const logIn = async () =>
+  void (auth = (await ask('member/login', { password: 'luniao123' })).data.token)
 
 const ask = (endpoint: string, values: object = {}, number?: string) =>
   askService(service, endpoint, { auth, ...values }, number)
@@ -30,13 +33,14 @@ test.each([
   ['user/dianzan', { tid: 8801 }],
   ['user/qiandao', {}],
 ])(
-  '%s comes again under its number: it gets the same answer and changes nothing',
+  '%s comes again under its number, after a new login: it gets the same answer and changes nothing',
   async (endpoint, values) => {
     const wish = () => ask(endpoint, { ...values, timestamp: now / 1000 }, 'a')
     const first = await wish()
     expect(first.isSucess).toBe(true)
     const after = await counts()
     now += 120_000
+    await logIn()
     expect(await wish()).toEqual(first)
     expect(await counts()).toMatchObject({ pickups: after.pickups, heart: after.heart })
   },
@@ -59,7 +63,7 @@ test('whenever the service is killed, a request that comes again is done once', 
   const folder = mkdtempSync(join(tmpdir(), 'killed-'))
   const file = join(folder, 'data.json')
   service = openService(() => now, { DATA_FILE: file })
-  auth = (await ask('member/login', { password: 'luniao123' })).data.token
+  await logIn()
   const { pickups } = await counts()
   await ask('form/add', pickup, 'a')
 
