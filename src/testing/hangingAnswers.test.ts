@@ -304,7 +304,7 @@ async function sellPhone() {
 /** The states of the sales above, the last one first. */
 async function askSales() {
   const orders = await askList<PhoneOrder>('ostravin/recycleorder', signed('username'))
-  return orders!.filter(({ exdate }) => exdate === '2026-12-26').map(({ status }) => status)
+  return orders!.filter(({ exdate }) => exdate === '2026-12-26').map(({ status }) => Number(status))
 }
 
 test('a phone that is priced and sold anew while its sale hangs is sold once', async () => {
