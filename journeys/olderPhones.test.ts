@@ -35,6 +35,7 @@ test('a phone of 2021 opens an agreement, reads a copied address and books a pic
 function forget(): void {
   const missing: [owner: object, names: string[]][] = [
     [URL, ['canParse']],
+    [Intl, ['Segmenter']],
     [Object, ['hasOwn']],
     [AbortSignal, ['timeout']],
     [AbortSignal.prototype, ['throwIfAborted']],

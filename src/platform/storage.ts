@@ -39,7 +39,9 @@ export function removeStorage(key: string): void {
 }
 
 export function clearStorage(): void {
-  for (const key of Object.keys(localStorage)) {
+  // not `Object.keys`, which leaves out "key" in Firefox: the storage has a function of that name
+  const keys = Array.from({ length: localStorage.length }, (_, place) => localStorage.key(place)!)
+  for (const key of keys) {
     if (!key.startsWith(phonePrefix)) localStorage.removeItem(key)
   }
   changes.value++

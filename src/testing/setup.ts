@@ -13,19 +13,20 @@ import { chosenManner, speak } from './operator'
  */
 const stored = new Map<string, string>()
 const localStorage = {
+  get length() {
+    return stored.size
+  },
+  key: (place: number) => [...stored.keys()][place] ?? null,
   getItem: (key: string) => stored.get(key) ?? null,
   setItem: (key: string, value: string) => void stored.set(key, value),
   removeItem: (key: string) => void stored.delete(key),
 }
-/** as in a browser, the stored keys are the object's own */
-const ownKeys = () => [...stored.keys()]
-const getOwnPropertyDescriptor = () => ({ enumerable: true, configurable: true })
 
 const settings = readSettings({
   DATA_FILE: join(mkdtempSync(join(tmpdir(), 'service-')), 'data.json'),
 })
 
-vi.stubGlobal('localStorage', new Proxy(localStorage, { ownKeys, getOwnPropertyDescriptor }))
+vi.stubGlobal('localStorage', localStorage)
 vi.stubGlobal('navigator', { onLine: true })
 vi.stubGlobal('location', { origin: 'http://localhost', href: 'http://localhost/' })
 vi.stubGlobal('addEventListener', () => {})

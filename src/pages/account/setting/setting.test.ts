@@ -30,8 +30,12 @@ test('a logout keeps five keys as they were, forgets all else and says so', asyn
   await Promise.all([answerDialog(), logic.logout()])
   await vi.waitFor(() => expect(switchTab).toHaveBeenCalledWith('/pages/my/my'))
   stop()
-  const left = Object.keys(localStorage).map((key) => [key, getStorage(key)])
-  expect(Object.fromEntries(left)).toEqual({ ...known, nft: '', evaluate: '' })
+  const left = Array.from({ length: localStorage.length }, (_, place) => localStorage.key(place)!)
+  expect(Object.fromEntries(left.map((key) => [key, getStorage(key)]))).toEqual({
+    ...known,
+    nft: '',
+    evaluate: '',
+  })
   expect(freshen).toHaveBeenCalledExactlyOnceWith({ mes: true })
 
   logic.logout()
