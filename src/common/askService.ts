@@ -7,7 +7,7 @@ import { isReturn } from '@/platform/page'
 import type { Answer } from '@/platform/request'
 import { LostAnswer } from '@/platform/wishes'
 import { askingPage, comesBack, countsAnywhere, rememberPage, whatFor } from './leaving'
-import { dropNulls, readList } from './readAnswer'
+import { dropNulls, readList, readObject } from './readAnswer'
 import { type Envelope, get, type Parameters } from './request'
 import { kefu, open } from './routes'
 import { noteRequest } from './switches'
@@ -107,10 +107,9 @@ export function sayLost({ isLost, message }: Pick<Reply<unknown>, 'isLost' | 'me
 
 /**
  * What the service answers, such as one part of a page, which stays as it is when nothing comes. A
- * refusal is shown only where the options say so. PHP writes an object without fields as an empty
- * list.
+ * refusal is shown only where the options say so.
  */
-export async function askPart<Data>(
+export async function askPart<Data extends object>(
   endpoint: string,
   values?: Values,
   options?: Options,
@@ -118,8 +117,18 @@ export async function askPart<Data>(
   return readPart(await askService<Data>(endpoint, values, { refusal: false, ...options }))
 }
 
-export function readPart<Data>({ ok, data }: Reply<Data>): Data | undefined {
-  return ok && data && !Array.isArray(data) ? data : undefined
+export function readPart<Data extends object>({ ok, data }: Reply<Data>): Data | undefined {
+  return ok ? readObject(data) : undefined
+}
+
+/** The same for a list with other fields beside it: where there is nothing, all may be missing. */
+export async function askListPart<Data extends object>(
+  endpoint: string,
+  values?: Values,
+  options?: Options,
+): Promise<Partial<Data> | undefined> {
+  const { ok, data } = await askService<Data>(endpoint, values, { refusal: false, ...options })
+  return ok ? (readObject(data) ?? {}) : undefined
 }
 
 /** The same for a list, of which an empty one may be missing. */

@@ -8,6 +8,12 @@ export function dropNulls<Data>(data: Data): Data {
   return Object.fromEntries(fields.map(([name, value]) => [name, dropNulls(value)])) as Data
 }
 
+/** An object inside an answer. None comes in many ways: PHP writes one without fields as an empty list. */
+export function readObject<Data extends object>(found?: Data | [] | '' | null): Data | undefined {
+  const isObject = typeof found === 'object' && found && !Array.isArray(found)
+  return isObject && Object.keys(found).length ? found : undefined
+}
+
 /** A list inside an answer, which leaves an empty one out or writes it in ways of its own. */
 export function readList<Item>(list?: UnreadList<Item> | null): Item[] {
   if (typeof list !== 'object' || !list) return []

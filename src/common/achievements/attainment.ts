@@ -42,6 +42,6 @@ const noAttainment: Attainment = {
 /** Asks what the user has achieved; a guest gets the pictures. */
 export async function askAttainment(): Promise<Attainment | undefined> {
   const request = { ...who('username', 'auth', 'app'), merchant_id: 1 }
-  const found = await askPart<AttainmentAnswer>('user/attainment', request)
+  const found = await askPart<AttainmentAnswer>('user/attainment', request, { byData: true })
   return found && { ...noAttainment, ...found, show_medals: readList(found.show_medals) }
 }

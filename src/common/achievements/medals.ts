@@ -67,7 +67,7 @@ interface MedalAnswer {
 /** Asks for all medals and what the user has of them. */
 export async function askMedals(): Promise<MedalList | undefined> {
   const request = signed('username', 'app')
-  const found = await askPart<MedalAnswer>('promotionmedal/grouplist', request)
+  const found = await askPart<MedalAnswer>('promotionmedal/grouplist', request, { byData: true })
   if (!found) return undefined
   const list = readList(found.newlist?.list)
   return {

@@ -25,5 +25,5 @@ export interface ArticleComment {
 }
 
 export function askArticles(values: Values, loading?: string): Promise<ArticleRow[] | undefined> {
-  return askList('news/list', values, { loading })
+  return askList('news/list', values, { loading, byData: true })
 }

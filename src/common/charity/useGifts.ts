@@ -70,6 +70,7 @@ export function useGifts(
     const hint = await askPart<{ status: unknown; medal: NearMedal | null }>(
       'promotionmedal/message',
       request,
+      { byData: true },
     )
     state.medal = isOn(hint?.status) ? hint!.medal : null
   }

@@ -1,5 +1,5 @@
 import type { Code, UnreadList } from '@rules/codes'
-import { askPart } from '@/common/askService'
+import { askListPart } from '@/common/askService'
 import { signed } from '@/common/who'
 
 export interface Participant {
@@ -20,7 +20,8 @@ interface Participants {
   user_level: Code
 }
 
-export function askParticipants(id: string, page?: number): Promise<Participants | undefined> {
+export function askParticipants(id: string, page?: number) {
   const request = { ...signed('username'), id, ...(page && { page }), version: 1 }
-  return askPart('promotionanimal/user', request, page ? { loading: '' } : {})
+  const options = page ? { loading: '' } : {}
+  return askListPart<Participants>('promotionanimal/user', request, options)
 }

@@ -3,6 +3,7 @@ import type { Values } from '@rules/signature'
 import { pointReport, report } from '@/common/api'
 import { askPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readObject } from '@/common/readAnswer'
 import { user } from '@/common/user'
 import { signed } from '@/common/who'
 import type { PickupForm } from './usePickupForm'
@@ -89,8 +90,7 @@ export function useRewardOptions<Options extends RewardOptions>(values: () => Va
     () => askPart<Options>('promotion/fixed_count', { ...signed(), ...values() }),
     (answer) => {
       options.value = answer
-      const { app_brand_setting: found } = answer
-      skin.value = found && !Array.isArray(found) ? found : undefined
+      skin.value = readObject(answer.app_brand_setting)
     },
   )
 

@@ -2,7 +2,7 @@ import { isCode, type UnreadList } from '@rules/codes'
 import type { OrderRecord } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import type { Values } from '@rules/signature'
-import { askService } from '@/common/askService'
+import { askListPart } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { type Entry, toEntry } from '@/common/useWish'
@@ -16,7 +16,7 @@ const { booked, accepted, collecting, inTransit, signed, cancelled } = orderStat
  * time of booking, and after a while what was weighed: so contact, place, day and reward tell it.
  */
 export async function findBooked(booking: Values): Promise<Entry[] | undefined> {
-  const { ok, data } = await askService<{ list?: UnreadList<OrderRecord> }>(
+  const found = await askListPart<{ list?: UnreadList<OrderRecord> }>(
     'brand/brandorder_new',
     {
       ...who('username', 'auth'),
@@ -25,17 +25,19 @@ export async function findBooked(booking: Values): Promise<Entry[] | undefined> 
       pagesize: 20,
       page: 1,
     },
-    { refusal: false, loading: '正在提交' },
+    { loading: '正在提交' },
   )
   const { name, mobile, address, date, fixed_type = '' } = booking
   const wanted = [name, mobile, address, date, fixed_type].join('\n')
   const isIt = (order: OrderRecord) =>
     [order.truename, order.mobile, order.address, order.exdate, order.fixed_type].join('\n') ===
     wanted
-  if (!ok) return undefined
-  return readList(data?.list)
-    .filter(isIt)
-    .map(({ id, status }) => toEntry(id, isCode(status, cancelled)))
+  return (
+    found &&
+    readList(found.list)
+      .filter(isIt)
+      .map(({ id, status }) => toEntry(id, isCode(status, cancelled)))
+  )
 }
 
 /** What is said of an earlier pickup before another one is booked. */

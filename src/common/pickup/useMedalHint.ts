@@ -27,6 +27,7 @@ export function useMedalHint() {
     return askPart<{ status: number | string; medal: Medal | null }>(
       'promotionmedal/message',
       request,
+      { byData: true },
     )
   }
 

@@ -1,5 +1,5 @@
 import { type Code, isCode, type UnreadList } from '@rules/codes'
-import { askService } from '@/common/askService'
+import { askListPart, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useClaim } from '@/common/useClaim'
 import { signed } from '@/common/who'
@@ -45,12 +45,11 @@ export async function askLotteryRecords(
   page = 1,
 ): Promise<LotteryRecord[] | undefined> {
   const request = { ...signed('username', 'app'), page, status, version: 3 }
-  const { ok, data } = await askService<{ actdata?: UnreadList<LotteryRecord> }>(
+  const found = await askListPart<{ actdata?: UnreadList<LotteryRecord> }>(
     'promotionhighworth/record',
     request,
-    { refusal: false },
   )
-  return ok ? readList(data?.actdata) : undefined
+  return found && readList(found.actdata)
 }
 
 interface PrizeClaim {

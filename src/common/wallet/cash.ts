@@ -1,5 +1,5 @@
 import { type Code, type Flag, isCode, type UnreadList } from '@rules/codes'
-import { askPart, type Options } from '@/common/askService'
+import { askListPart, askPart, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { type Entry, toEntry } from '@/common/useWish'
@@ -52,10 +52,17 @@ interface ReviewList {
   amount?: Code
 }
 
-async function askWallet<Data>(action: string, type: Wallet, page?: number, options?: Options) {
+async function askWallet<Data extends object>(
+  action: string,
+  type: Wallet,
+  page?: number,
+  options?: Options,
+) {
   if (!user.value) return undefined
-  const request = { ...signed('username', 'auth'), type, ...(page && { page }) }
-  return askPart<Data>(`envcash/${action}`, request, options)
+  const request = { ...signed('username', 'auth'), type }
+  const endpoint = `envcash/${action}`
+  if (page) return askListPart<Data>(endpoint, { ...request, page }, options)
+  return askPart<Data>(endpoint, request, options)
 }
 
 export const askCashList = (type: Wallet, page?: number) =>

@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs } from 'vue'
-import type { UnreadList } from '@rules/codes'
+import { type Flag, isOn, type UnreadList } from '@rules/codes'
 import { askAccount } from '@/common/account/account'
 import { hasExpired, type Options } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
@@ -8,7 +8,7 @@ import { showToast } from '@/platform/dialogs'
 export interface Question {
   id: string | number
   question: string
-  answer: UnreadList<{ value: string; image?: string; right?: unknown }>
+  answer: UnreadList<{ value: string; image?: string; right?: Flag }>
 }
 
 const fresh = () => ({
@@ -29,7 +29,7 @@ export function useQuestions(finish: () => Promise<void>) {
   const shown = computed(() => state.questions[state.quescount])
   const quesopacity = computed(() => (state.chosen === undefined ? 0.5 : 1))
   /** whether the chosen answer is right */
-  const quesflag = computed(() => Boolean(readList(shown.value?.answer)[state.chosen ?? -1]?.right))
+  const quesflag = computed(() => isOn(readList(shown.value?.answer)[state.chosen ?? -1]?.right))
 
   async function getQuestion(): Promise<void> {
     const reply = await ask<UnreadList<Question>>('question', { refusal: 'login' })

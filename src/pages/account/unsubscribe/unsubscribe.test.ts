@@ -5,6 +5,7 @@ import { switchTab } from '@/platform/pages'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { loginExpired } from '@rules/answers'
+import { isOn } from '@rules/codes'
 import { useUnsubscribe } from './unsubscribe'
 
 /** The page at its questions, for a new user whom nothing holds. */
@@ -19,7 +20,7 @@ async function openAtQuestions(weixinCode: string) {
   await vi.waitFor(() => expect(logic.shown.value).toBeDefined())
   const answer = async (isRight: boolean) => {
     const answers = readList(logic.shown.value!.answer)
-    logic.quesclick(answers.findIndex(({ right }) => Boolean(right) === isRight))
+    logic.quesclick(answers.findIndex(({ right }) => isOn(right) === isRight))
     await logic.step3Submit()
   }
   return { ...page, answer }
@@ -48,6 +49,7 @@ test('three right answers delete the account, and its user is logged out at once
 
 test('a wrong answer ends the attempt for the day and changes nothing', async () => {
   const { logic, answer, show } = await openAtQuestions('answers wrongly')
+  for (const one of readList(logic.shown.value!.answer)) one.right = String(one.right)
   await answer(false)
   expect([logic.failure.value, logic.step.value]).toEqual(['X', 3])
   expect(user.value).toBeDefined()

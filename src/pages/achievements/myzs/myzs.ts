@@ -88,15 +88,17 @@ export function useMyzs() {
   /** practice certificates, in rows of two */
   const { answer: sjzslists } = useOwnAnswer(async () => {
     const request = who('username', 'auth', 'appkey')
-    const pictures = await askList<string>('user/shsj_certificate_list', request)
+    const pictures = await askList<string>('user/shsj_certificate_list', request, {
+      byData: true,
+    })
     return pictures && rows(pictures, 2)
   })
   /** certificates in rows of three, and nine on a page */
   const zslists = useOwnList(getZslist)
   onShow(() => void zslists.refresh())
 
-  const askMine = <Data>(endpoint: string) =>
-    useOwnAnswer(() => askPart<Data>(endpoint, signed('username', 'app'))).answer
+  const askMine = <Data extends object>(endpoint: string) =>
+    useOwnAnswer(() => askPart<Data>(endpoint, signed('username', 'app'), { byData: true })).answer
   const exchange = askMine<{ status: Flag; exchange?: MedalActivity }>('promotionmedal/exchange')
   const xshdData = computed(() =>
     isOn(exchange.value?.status) ? exchange.value?.exchange : undefined,
@@ -108,7 +110,7 @@ export function useMyzs() {
   /** A page of the certificates, three to a row. */
   async function getZslist(page: number): Promise<string[][] | undefined> {
     const request = { ...who('username', 'auth'), page, pageSize: 9 }
-    const pictures = await askList<string>('user/zhengshulist', request)
+    const pictures = await askList<string>('user/zhengshulist', request, { byData: true })
     return pictures && rows(pictures, 3)
   }
 

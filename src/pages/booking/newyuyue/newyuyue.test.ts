@@ -4,7 +4,7 @@ import { user } from '@/common/user'
 import { emit } from '@/platform/events'
 import { redirect } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { sent } from '@/testing/calls'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
 import { useNewyuyue } from './newyuyue'
@@ -79,6 +79,15 @@ test('nothing can be booked before the activity is known', async () => {
   vi.mocked(fetch).mockImplementation(service)
   await logic.load()
   expect([logic.hasFailed.value, String(logic.renew.value?.mid)]).toEqual([false, '7102'])
+})
+
+test('an activity that has ended leaves an empty list in its place, and nothing to book', async () => {
+  answerWith('promotionrenew/show', () =>
+    Response.json({ isSucess: true, data: { renew_status: 0, status: 1, renew: [] } }),
+  )
+  const { logic } = openPage(useNewyuyue, { channelId: '7102' })
+  await vi.waitFor(() => expect(logic.answer.value).toBeDefined())
+  expect(logic.hasEnded.value).toBe(true)
 })
 
 test('without an address no region is checked, and the service says what a booking misses', async () => {

@@ -7,6 +7,7 @@ import { checksWithoutAddress } from '@/common/pickup/formChecks'
 import { courierOf } from '@/common/pickup/region'
 import { nowhere } from '@/common/pickup/usePickupAddress'
 import { usePickupForm } from '@/common/pickup/usePickupForm'
+import { readObject } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
 import { signed } from '@/common/who'
@@ -48,7 +49,7 @@ export function useNewyuyue() {
     askService('promotionrenew/show', { ...signed(), channel }, { refusal: false }),
   )
   const isDescribed = computed(() => isCode(answer.value?.renew_status, 0))
-  const renew = computed(() => (isDescribed.value ? answer.value?.renew : undefined))
+  const renew = computed(() => (isDescribed.value ? readObject(answer.value?.renew) : undefined))
   const hasEnded = computed(
     () => isCode(answer.value?.status, 0) || (isDescribed.value && !renew.value),
   )

@@ -3,6 +3,7 @@ import { isCode, isOn } from '@rules/codes'
 import type { OrderDetail } from '@rules/orderRecord'
 import { charities } from '@rules/rewards'
 import { askPart, askService } from '@/common/askService'
+import { readObject } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -30,7 +31,11 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
 
   /** whether the order earns more coins than usual, and whether its cash was given away */
   const flags = useAnswer<Flags>(() =>
-    askService('brand/orderinfo', { ...signed(), id, version: 2 }, { refusal: false }),
+    askService(
+      'brand/orderinfo',
+      { ...signed(), id, version: 2 },
+      { refusal: false, byData: true },
+    ),
   )
   /** the new thing that an old-for-new order brings */
   const gift = useAnswer<{ renew?: Renewal; special_status?: string | number }>(() =>
@@ -70,7 +75,7 @@ export function useBookedOrder(query: Partial<Query>, channel: string) {
       first_order: isCode(first_order_status, 1),
       qyPrice,
       brand_setting: brand?.type === 'fufei' ? brand.equity_xj_price : '',
-      renew,
+      renew: readObject(renew),
       special_status: isOn(special_status),
     }
   })

@@ -59,7 +59,10 @@ export function useQr() {
   const { offer, ...cashOffer } = useCashOffer(() => order.value.yyType === 'fixed_fufei', isAsked)
 
   /** Asks the service about the user; about a guest there is nothing to ask. */
-  async function askAboutUser<Data>(endpoint: string, values: Values): Promise<Data | undefined> {
+  async function askAboutUser<Data extends object>(
+    endpoint: string,
+    values: Values,
+  ): Promise<Data | undefined> {
     if (!user.value) return undefined
     return askPart<Data>(endpoint, { ...signed('username'), ...values })
   }
@@ -68,7 +71,7 @@ export function useQr() {
     const request = { adid: 39, app, channel, username: username() }
     return askPart<{ ad?: UnreadList<Advertisement> }>('mall/list', request, {
       loading: '加载中',
-      refusal: false,
+      byData: true,
     })
   }
 

@@ -42,7 +42,9 @@ export function useAskadd() {
     /** the addresses of the pictures */
     img: [] as string[],
   })
-  const list = useFreshAnswer(() => askList<QuestionType>('ask/type', {}, { loading: '加载中' }))
+  const list = useFreshAnswer(() =>
+    askList<QuestionType>('ask/type', {}, { loading: '加载中', byData: true }),
+  )
   const types = computed(() =>
     (list.answer.value ?? []).filter(({ typeid }) => !isQzxz || String(typeid) === reportType),
   )
@@ -61,7 +63,7 @@ export function useAskadd() {
     },
     words: { cancel: '取消', confirm: '我知道了' },
     async look() {
-      const options = { refusal: false } as const
+      const options = { refusal: false, byData: true } as const
       const { ok, data } = await askCustomerService<Listed[]>('ask/list', { page: 1 }, options)
       if (!ok) return undefined
       return readList(data).map(({ itemid, content }) => ({ itemid, text: content }))

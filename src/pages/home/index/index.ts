@@ -5,7 +5,7 @@ import { pointReport } from '@/common/api'
 import { askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
 import type { Route } from '@/common/page-table'
-import { readList } from '@/common/readAnswer'
+import { readList, readObject } from '@/common/readAnswer'
 import { post } from '@/common/request'
 import { asUser, open } from '@/common/routes'
 import { globalState } from '@/common/state'
@@ -31,7 +31,7 @@ export function useIndex() {
     gonggao: undefined as Notice | undefined,
     yuyuestatus: undefined as Pickup | undefined,
     /** set while the plan for students runs */
-    allMain: 0 as number | string,
+    allMain: false,
   })
   forgetWithUser(state, () => ({ yuyuestatus: undefined }))
   const member = useMember()
@@ -62,9 +62,9 @@ export function useIndex() {
       return askMain<FirstAnswer>('home/step1', lists)
     },
     ({ actlist, ad, has_zhenzhu }) => {
-      showPeriod(actlist)
+      showPeriod(readObject(actlist))
       popUps.ad3.value = readList(ad?.['71'])
-      if (has_zhenzhu) state.allMain = has_zhenzhu
+      state.allMain ||= isOn(has_zhenzhu)
     },
   )
   loadOnShow(

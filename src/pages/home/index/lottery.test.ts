@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openPage } from '@/testing/openPage'
 import { type LotteryPeriod, useRunningPeriod } from './lottery'
 
-const answers: (LotteryPeriod | null)[] = []
+const answers: (LotteryPeriod | [])[] = []
 const period = (countdown: number, endcountdown: number, name = 'first'): LotteryPeriod => ({
   open: '2026-12-22 21:00:00',
   countdown,
@@ -23,7 +23,7 @@ test('a period gives way to the next one, four seconds after it said three', asy
   logic.showPeriod(period(2, 3))
   await vi.advanceTimersByTimeAsync(1000)
   expect(logic.secondsToDraw.value).toBe(1)
-  answers.push(period(9, 2, 'second'), null)
+  answers.push(period(9, 2, 'second'), [])
   await vi.advanceTimersByTimeAsync(2900)
   expect(fetch).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(200)
@@ -31,7 +31,7 @@ test('a period gives way to the next one, four seconds after it said three', asy
 
   // without another one the card empties
   await vi.advanceTimersByTimeAsync(3000)
-  expect(logic.nowList.value).toBeFalsy()
+  expect(logic.nowList.value).toBeUndefined()
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { askService } from '@/common/askService'
+import { readObject } from '@/common/readAnswer'
 import { type LotteryTimes, useLottery } from '@/common/rewards/useLottery'
 import { signed } from '@/common/who'
 
@@ -38,7 +39,7 @@ export function useRunningPeriod() {
       { ...signed('username', 'app'), verion: 2, extra: 'ismain=1' },
       { refusal: false },
     )
-    if (reply.ok && nowList.value === last) showPeriod(reply.data, true)
+    if (reply.ok && nowList.value === last) showPeriod(readObject(reply.data), true)
   }
 
   return { nowList, secondsToDraw, showPeriod }

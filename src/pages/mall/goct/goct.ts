@@ -9,6 +9,7 @@ import {
   type Person,
   readOptions,
 } from '@/common/mall/groupBuy'
+import { readObject } from '@/common/readAnswer'
 import { asUser, open } from '@/common/routes'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
 import { usePagedList } from '@/common/usePagedList'
@@ -50,7 +51,7 @@ export function useGoct() {
       { cid, ...who('username'), ...groupValues() },
       { refusal: { title: '提示' }, loading: '加载中' },
     )
-    if (ok) return data?.act ? data : undefined
+    if (ok) return readObject(data?.act) ? data : undefined
     // nothing has ended just since no answer came
     if (isLost) return undefined
     isActivityOver.value = true

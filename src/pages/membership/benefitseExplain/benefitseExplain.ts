@@ -3,6 +3,7 @@ import { isCode } from '@rules/codes'
 import { askService } from '@/common/askService'
 import { askBenefits, type Benefit, useBenefitClaim } from '@/common/membership/benefits'
 import { useGiftClaim } from '@/common/membership/useGiftClaim'
+import { readObject } from '@/common/readAnswer'
 import { mall, open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -67,7 +68,8 @@ export function useBenefitseExplain() {
   /** Claims a benefit; a gift asks for an address first. */
   async function getinterest(benefit: Benefit): Promise<void> {
     if (benefit.type === 'gift') {
-      if (gifts.value?.mall_info) claim.claim(gifts.value.mall_info)
+      const gift = readObject(gifts.value?.mall_info)
+      if (gift) claim.claim(gift)
       return
     }
     if (await claimBenefit({ type: benefit.type, interest_id: benefit.itemid })) await load()

@@ -2,7 +2,7 @@ import { reactive, ref, shallowRef, toRefs } from 'vue'
 import { type Code, isCode, type UnreadList } from '@rules/codes'
 import type { Values } from '@rules/signature'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService } from '@/common/askService'
+import { askListPart, askService } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
 import { useBusy } from '@/common/useBusy'
@@ -44,9 +44,10 @@ export function useAdoptList() {
   forgetWithUser(counts, () => ({ value: undefined }))
   async function askRows(page: number): Promise<AdoptionRow[] | undefined> {
     const request = { ...signed('username'), type: 'adopt', page, status: tab.value, version: 3 }
-    const found = await askPart<{ counts?: UnreadList<Code>; list?: UnreadList<AdoptionRow> }>(
+    const found = await askListPart<{ counts?: UnreadList<Code>; list?: UnreadList<AdoptionRow> }>(
       'promotionanimal/record',
       request,
+      { byData: true },
     )
     if (found?.counts) counts.value = readList(found.counts)
     return found && readList(found.list)

@@ -72,10 +72,15 @@ export const askRanking = () =>
   askPart<{ line: Code; list?: UnreadList<RankRow> }>(
     'promotionanimal/intimacy_rank',
     signed('username'),
+    { byData: true },
   )
 
 export const askTasks = () =>
-  askList<FoodTask>('promotion/tasklist', { ...signed('username', 'app'), type: 'adopt' })
+  askList<FoodTask>(
+    'promotion/tasklist',
+    { ...signed('username', 'app'), type: 'adopt' },
+    { byData: true },
+  )
 
 /** Whatever the user does with their pet: its refusal is told by the page. */
 export function act<Data>(

@@ -71,7 +71,7 @@ export function useJlshow() {
   const loads = [
     order.load,
     loadOnShow(
-      () => askList<Good>('mall/list', who('username', 'app')),
+      () => askList<Good>('mall/list', who('username', 'app'), { byData: true }),
       (goods) => (state.textdata = goods.slice(0, 6)),
     ),
     loadOnShow(

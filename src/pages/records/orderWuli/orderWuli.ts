@@ -18,7 +18,7 @@ export function useOrderWuli() {
     load,
   } = useFreshAnswer<OrderDetail>(() => {
     const request = { ...signed(), id, version: 3 }
-    return askPart('brand/orderinfo', request, { loading: '加载中', refusal: {} })
+    return askPart('brand/orderinfo', request, { loading: '加载中', refusal: {}, byData: true })
   })
   /** the place of the chosen package in the list */
   const packageActive = ref(0)

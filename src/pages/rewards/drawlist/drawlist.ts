@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { cardRefused } from '@rules/answers'
 import { isCode, type UnreadList } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
-import { askPart, askService, type Options, showRefusal } from '@/common/askService'
+import { askListPart, askService, type Options, showRefusal } from '@/common/askService'
 import { claimCoupon, type Coupon } from '@/common/mall/coupons'
 import { readList } from '@/common/readAnswer'
 import type { Recipient } from '@/common/rewards/recipient'
@@ -38,7 +38,7 @@ interface Pack<Item> {
 function useKind<Answer extends object>(action: string, app: Partial<Record<'app', string>>) {
   const ask = (options: Options) => {
     const values = { ...app, ...signed('username', 'auth'), merchant_id: 1 }
-    return askPart<Answer>(`cardpack/${action}`, values, options)
+    return askListPart<Answer>(`cardpack/${action}`, values, options)
   }
   return { ...useOwnAnswer(() => ask({ refusal: 'login' })), ask }
 }

@@ -79,7 +79,7 @@ export function useGjzdraw() {
       askPart<LotteryResult & { is_pop?: Code }>(
         'promotionhighworth/pop',
         { ...signed('username', 'app'), version: 2 },
-        { anywhere: true },
+        { anywhere: true, byData: true },
       ),
     (result) => {
       if (isCode(result.is_pop, 1)) state.win_list = result

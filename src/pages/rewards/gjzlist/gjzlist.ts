@@ -2,9 +2,9 @@ import { reactive, toRefs } from 'vue'
 import type { Code, UnreadList } from '@rules/codes'
 import { useLoginOnce } from '@/common/account/useLoginOnce'
 import { pointReport } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askListPart } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
-import { readList } from '@/common/readAnswer'
+import { readList, readObject } from '@/common/readAnswer'
 import type { LotteryPrize } from '@/common/rewards/lottery'
 import {
   askLotteryRecords,
@@ -62,15 +62,9 @@ export function useGjzlist() {
 
   async function askZero(page = 1): Promise<ZeroRecord[] | undefined> {
     const request = { ...signed('username', 'app'), ...(page > 1 && { page }) }
-    const { ok, data } = await askService<ZeroRecords>('promotionhighworth/zerorecord', request, {
-      refusal: false,
-    })
-    if (!ok) return undefined
-    const { proceed, finish } = data ?? {}
-    if (page === 1) {
-      state.zeroProceedList = proceed && !Array.isArray(proceed) ? proceed : null
-    }
-    return readList(finish)
+    const found = await askListPart<ZeroRecords>('promotionhighworth/zerorecord', request)
+    if (found && page === 1) state.zeroProceedList = readObject(found.proceed) ?? null
+    return found && readList(found.finish)
   }
 
   const weiList = loadOnShow(

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { type Code, isCode, type UnreadList } from '@rules/codes'
 import { useDefaultAddress } from '@/common/account/useDefaultAddress'
 import { askList, askPart } from '@/common/askService'
-import { readList } from '@/common/readAnswer'
+import { readList, readObject } from '@/common/readAnswer'
 import type { LotteryPrize } from '@/common/rewards/lottery'
 import { askFriends, askZeroStatus, useJoinZero, type ZeroStatus } from '@/common/rewards/zeroPrice'
 import { jilu } from '@/common/routes'
@@ -50,9 +50,9 @@ export function useGjzzero() {
       'promotionhighworth/zeroshow',
       request,
     )
-    const { act, invite } = found ?? {}
+    const act = readObject(found?.act)
     const endsAt = Date.now() + (Number(act?.end) || 0) * 1000
-    return act && { act, invite: readList(invite), endsAt }
+    return act && { act, invite: readList(found?.invite), endsAt }
   })
   const status = useOwnAnswer(() => askZeroStatus(actid, { refusal: 'toast' }))
   /** who has had the prize */

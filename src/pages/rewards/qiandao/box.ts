@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { isOn } from '@rules/codes'
 import { askService, type Reply } from '@/common/askService'
+import { readObject } from '@/common/readAnswer'
 import { open } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
@@ -76,7 +77,7 @@ export function useBox({
     const opened = await claimBox('box')
     if (!opened) return
     if (!opened.data) await getdays()
-    const prize = opened.data ?? state.boxdata
+    const prize = readObject(opened.data) ?? state.boxdata
     if (prize) show(prize)
   })
 

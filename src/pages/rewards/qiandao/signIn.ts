@@ -3,6 +3,7 @@ import { type Code, type Flag, isOn } from '@rules/codes'
 import { dayText } from '@rules/dates'
 import { askPart, askService, type Options } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
+import { readObject } from '@/common/readAnswer'
 import { asUser } from '@/common/routes'
 import { useBusy } from '@/common/useBusy'
 import { useClaim } from '@/common/useClaim'
@@ -63,7 +64,7 @@ export function useSignIn(signed: () => unknown) {
       hasBox: isOn(found.status),
       isOpen: isOn(found.boxstatus),
       isdraw: isOn(found.isdraw),
-      boxdata: found.boxdata || undefined,
+      boxdata: readObject(found.boxdata),
     })
   }
   const ask = (options: Options = words) =>

@@ -5,7 +5,7 @@ import { useLoginOnce } from '@/common/account/useLoginOnce'
 import type { Advertisement } from '@/common/advertisement'
 import { askList, askPart, askService } from '@/common/askService'
 import type { Good } from '@/common/mall/goods'
-import { readList } from '@/common/readAnswer'
+import { readList, readObject } from '@/common/readAnswer'
 import { globalState } from '@/common/state'
 import { useAnswer } from '@/common/useAnswer'
 import { useFreshAnswer } from '@/common/useFreshAnswer'
@@ -43,21 +43,24 @@ export function useRedbag() {
     )
   })
   watch(main, loadRenewal)
-  const renew = computed(() => renewal.value?.renew)
+  const renew = computed(() => readObject(renewal.value?.renew))
   /** whether the goods can be exchanged for now, on a page of their own */
   const isOffered = computed(
     () => isCode(renewal.value?.renew_status, 0) && isCode(renew.value?.is_free, 0),
   )
 
-  const { answer: textdata } = useFreshAnswer(async () =>
-    (await askList<Partial<Good>>('mall/list', { level: 1, page: 1, ...who('app') }))?.slice(0, 6),
-  )
+  const { answer: textdata } = useFreshAnswer(async () => {
+    const values = { level: 1, page: 1, ...who('app') }
+    return (await askList<Partial<Good>>('mall/list', values, { byData: true }))?.slice(0, 6)
+  })
 
   /** The banners of a slot. */
   function useSlot(adid: number) {
     const { answer } = useFreshAnswer(async () => {
       const values = { adid, ...who('app'), channel: globalState.channelId, ...who('username') }
-      const found = await askPart<{ ad?: UnreadList<Advertisement> }>('news/list', values)
+      const found = await askPart<{ ad?: UnreadList<Advertisement> }>('news/list', values, {
+        byData: true,
+      })
       return found && readList(found.ad)
     })
     return computed(() => answer.value ?? [])

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
 import type { UnreadList } from '@rules/codes'
-import { askService } from '@/common/askService'
+import { askListPart } from '@/common/askService'
 import { rememberPage } from '@/common/leaving'
 import { readList } from '@/common/readAnswer'
 import { usePagedList } from '@/common/usePagedList'
@@ -44,13 +44,8 @@ export function useMerchants(item: () => string) {
     async () => {
       const { longitude, latitude } = state
       const place = { sku_id: item(), longitude, latitude }
-      const options = { refusal: false } as const
-      const reply = await askService<{ list?: UnreadList<Quote> }>(
-        'housekeep/pre_order',
-        place,
-        options,
-      )
-      return reply.ok ? readList(reply.data?.list) : undefined
+      const found = await askListPart<{ list?: UnreadList<Quote> }>('housekeep/pre_order', place)
+      return found && readList(found.list)
     },
     { pageSize: Infinity },
   )

@@ -3,7 +3,7 @@ import { isCode, type UnreadList } from '@rules/codes'
 import { type OrderRecord, readOrder } from '@rules/orderRecord'
 import { orderStatus } from '@rules/orders'
 import { myShare } from '@/common/api'
-import { askService } from '@/common/askService'
+import { askListPart, askService } from '@/common/askService'
 import { useCancelPickup } from '@/common/pickup/useCancelPickup'
 import { onPickupChanged } from '@/common/pickup/useOrderChange'
 import { readList } from '@/common/readAnswer'
@@ -52,18 +52,14 @@ export function usePickups(onCancelled: () => unknown) {
   async function askPage(page: number): Promise<OrderRecord[] | undefined> {
     const { alipayid = '', wxopenid = '', memberid = '' } = user.value ?? {}
     const status = parts[globalState.jilushow] ?? parts[0]
-    const reply = await askService<{ list?: UnreadList<OrderRecord> }>(
-      'brand/brandorder_new',
-      {
-        ...who('username', 'auth'),
-        status,
-        outuid: alipayid || wxopenid || memberid,
-        pagesize: 20,
-        page,
-      },
-      { refusal: false },
-    )
-    return reply.ok ? readList(reply.data?.list).map(readOrder) : undefined
+    const found = await askListPart<{ list?: UnreadList<OrderRecord> }>('brand/brandorder_new', {
+      ...who('username', 'auth'),
+      status,
+      outuid: alipayid || wxopenid || memberid,
+      pagesize: 20,
+      page,
+    })
+    return found && readList(found.list).map(readOrder)
   }
 
   function cancel({ id }: OrderRecord): void {
