@@ -52,7 +52,7 @@ test('what was paid stays so when the app starts at a slower pace: a pickup, a p
   const { data } = await askService(fast, 'form/add', { ...pickup, channel: 'star_qinghe' })
   const id = data.brand_order_id
   const phone = { productId: 24, optionStr: '11,21,31,41,51,61,71' }
-  const { assess_id } = (await askService(fast, 'ostravin/assess', phone)).data
+  const { assess_id } = (await askService(fast, 'ostravin/assess', phone)).data.data
   const sale = { ...samplePickup, assess_id, starttime: '14:00', endtime: '16:00' }
   const sold = (await askService(fast, 'ostravin/create', sale)).data
   const joined = await askService(fast, 'webln/bind', { username: '', code: 'partner' })

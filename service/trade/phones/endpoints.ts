@@ -78,7 +78,8 @@ export const phones: Endpoints = {
     quotes(call.store).push(quote)
     const capacity = /存储容量:([^,]+)/.exec(condition)![1]
     const product_info = `${model.name} ${capacity}`
-    return { data: { assess_id: quote.id, assess_price: price, product_info } }
+    // the partner's own answer lies inside the service's
+    return { data: { data: { assess_id: quote.id, assess_price: price, product_info } } }
   },
 
   'ostravin/city': forAnyone(({ text }) => {

@@ -10,7 +10,7 @@ const ask = (action: string, values = {}) => askService(service, `ostravin/${act
 /** An order for a phone that somebody has just had priced. */
 async function priced() {
   const { data } = await ask('assess', { productId: 24, optionStr: '11,21,31,41,51,61,71' })
-  return { ...samplePickup, assess_id: data.assess_id, starttime: '14:00', endtime: '16:00' }
+  return { ...samplePickup, assess_id: data.data.assess_id, starttime: '14:00', endtime: '16:00' }
 }
 
 test('a quote sells one phone', async () => {

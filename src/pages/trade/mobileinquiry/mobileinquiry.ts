@@ -68,7 +68,10 @@ export function useMobileinquiry() {
   const { answer: main, ...asked } = useAnswer<Assessment>(async () => {
     if (!user.value || !hasAnswers) return { ok: false }
     const values = { productId, optionStr, ...who('username'), ...phoneValues() }
-    return askService('ostravin/assess', values, { loading: '加载中', refusal: false })
+    const options = { loading: '加载中', refusal: false } as const
+    const reply = await askService<{ data?: Assessment }>('ostravin/assess', values, options)
+    // the partner's own answer lies inside the service's
+    return { ...reply, data: reply.data?.data }
   })
 
   const { address, len, untilKnown } = useDefaultAddress()
