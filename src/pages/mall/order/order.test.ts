@@ -140,6 +140,31 @@ test('somebody else who logs in gets nothing of the former order', async () => {
   await vi.waitFor(() => expect(redirect).toHaveBeenCalledWith(expect.any(String), query))
 })
 
+test.each([
+  ['835', 'usable_points_coupon', { price: 680, amount: '680.00' }],
+  ['806', 'usable_new', { price: 200, amount: '200.00', integral: '29.90' }],
+])(
+  'at each return, discounts on %s are asked for as if none were chosen',
+  async (itemid, action, line) => {
+    answerWith('mall/pricermbrate', () =>
+      Response.json({ isSucess: true, data: [{ credit: 200, rmb: 2 }] }),
+    )
+    await logIn()
+    const { logic, show } = openPage(useOrder, { itemid })
+    const isLoaded = () => {
+      expect(logic.LnbYH.value ?? logic.couponid.value).toBeTruthy()
+      expect(logic.isBusy.value).toBe(false)
+    }
+    await vi.waitFor(isLoaded)
+    logic.checked.value = false
+    await show(false)
+    await show(true)
+    await vi.waitFor(isLoaded)
+    const asked = sent(`promotioncoupon/${action}`)
+    expect(JSON.parse(asked.at(-1)!.odatas)).toMatchObject([line])
+  },
+)
+
 test('a top-up needs a whole number, and goes there', async () => {
   const logic = await openLoaded('858')
   logic.content.value = '1280000'

@@ -83,30 +83,33 @@ export function useOrder() {
   const LnbYH = shallowRef<CoinPrice>()
 
   const postage = computed(() => toCents(main.value?.fee_start_1))
-  const price = computed(() => {
-    const money = isInCoins.value ? 0 : toCents(unit.value) * symbolNum
-    const coupon = chosen.value && {
-      isRate: isRate(chosen.value),
-      price: Number(chosen.value.price),
-    }
-    const terms = { postage: postage.value, balance: Infinity, usesCoins: checked.value, coupon }
-    const { coins: needed, off } = deduction.value ?? { coins: 0, off: 0 }
-    return priceOrder([{ money, coins: needed, off, hasCoupon: Boolean(coupon) }], terms)
-  })
+  /** before anything is taken off: in cents, or in coins */
+  const money = computed(() => (isInCoins.value ? 0 : toCents(unit.value) * symbolNum))
+  const wholeCoins = computed(() => Number(unit.value) * symbolNum)
+  const price = computed(() => priceWith(checked.value, chosen.value))
   const coins = computed(() =>
     isInCoins.value
-      ? Number(LnbYH.value?.total_amount ?? Number(unit.value) * symbolNum)
+      ? Number(LnbYH.value?.total_amount ?? wholeCoins.value)
       : price.value.spentCoins,
   )
 
-  /** Coupons depend on the goods, and on where they go. */
+  function priceWith(usesCoins: boolean, used?: Coupon) {
+    const coupon = used && { isRate: isRate(used), price: Number(used.price) }
+    const terms = { postage: postage.value, balance: Infinity, usesCoins, coupon }
+    const { coins: needed, off } = deduction.value ?? { coins: 0, off: 0 }
+    const line = { money: money.value, coins: needed, off, hasCoupon: Boolean(coupon) }
+    return priceOrder([line], terms)
+  }
+
+  /** Coupons depend on the goods, and on where they go, but not on what is chosen already. */
   const askCoupons = loadOnShow(
     async () => {
       if (!main.value || !address.value) return null
       const { province, city } = address.value
       const values = { ...signed('app', 'username'), province, city }
-      const coupon_integral = toYuan(isInCoins.value ? 0 : toCents(unit.value) * symbolNum)
-      const data = JSON.stringify([{ ...writeLine(), coupon_integral }])
+      const { total, spentCoins } = priceWith(true)
+      const line = writeLine(isInCoins.value ? wholeCoins.value : spentCoins, total)
+      const data = JSON.stringify([{ ...line, coupon_integral: toYuan(money.value) }])
       const action = isExchange.value ? 'usable_points_coupon' : 'usable_new'
       const reply = await checkout.askSavings<CoinPrice & Usable>(
         `promotioncoupon/${action}`,
@@ -138,17 +141,17 @@ export function useOrder() {
   })
   const { address, content } = checkout
 
-  /** The fields that the questions about coupons and the order have in common. */
-  function writeLine() {
+  /** The fields that the questions about coupons and the order have in common; `total` is in cents. */
+  function writeLine(inCoins: number, total: number) {
     const { title, thumb, username: seller, fee_start_1: fee, catid } = main.value!
     return {
       itemid: main.value!.itemid,
       title,
       thumb,
-      price: coins.value,
-      integral: toYuan(price.value.total - postage.value),
+      price: inCoins,
+      integral: toYuan(total - postage.value),
       number: symbolNum,
-      amount: twoPlaces(coins.value),
+      amount: twoPlaces(inCoins),
       seller,
       fee,
       ...checkout.delivery(),
@@ -174,9 +177,8 @@ export function useOrder() {
 
     const { total, coupon, spentCoins, off } = price.value
     const line = {
-      ...writeLine(),
       // the service takes the coupon off itself
-      integral: toYuan(total - postage.value + coupon),
+      ...writeLine(coins.value, total + coupon),
       coupon_sum: chosen.value ? toYuan(coupon) : '不使用',
       deduction_amount: spentCoins ? toYuan(off) : 0,
       discount: LnbYH.value?.reduction_amount ?? '',
