@@ -20,3 +20,12 @@ test('an empty setting is as good as none, and one that no order could follow is
     expect(() => readSettings({ ORDER_STEP_SECONDS: value })).toThrow(value)
   }
 })
+
+test("the operator's older pages lie on the host of its service, unless a setting names another", () => {
+  const API_BASE = 'https://operator.test:8443/test/'
+  expect(readSettings({}).siteBase).toBe('')
+  expect(readSettings({ API_BASE, SITE_BASE: '' }).siteBase).toBe('https://operator.test:8443')
+  expect(readSettings({ API_BASE, SITE_BASE: 'https://site.test/' }).siteBase).toBe(
+    'https://site.test',
+  )
+})

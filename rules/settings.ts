@@ -43,7 +43,7 @@ const pageTable = {
   salt: ['SALT', 'lu!niao#26x'],
   /** address of the agreements, rules and forms */
   h5Base: ['H5_BASE', '/web'],
-  /** address of the operator's older pages, below /mobile */
+  /** address of the operator's older pages, below /mobile; when empty, the host of its service */
   siteBase: ['SITE_BASE', ''],
   /** address of the pictures that the operator manages */
   pictureBase: ['PICTURE_BASE', '/pictures'],
@@ -125,6 +125,9 @@ export function readSettings(environment: Record<string, string | undefined>): S
       return [name, name.endsWith('Base') ? given.replace(/\/+$/, '') : given]
     }),
   ) as Settings
+  if (!settings.siteBase && URL.canParse(settings.apiBase)) {
+    settings.siteBase = new URL(settings.apiBase).origin
+  }
   const seconds = Number(settings.orderStepSeconds)
   // much more would lead beyond the last date that there is
   if (!(seconds >= 0 && seconds <= 1e9)) {
