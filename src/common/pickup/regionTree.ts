@@ -20,17 +20,25 @@ export function loadRegions(
   return regions
 }
 
-type CityAnswer = Omit<City, 'sub'> & { sub: UnreadList<City['sub'][number]> }
-type ProvinceAnswer = Omit<Province, 'sub'> & { sub: UnreadList<CityAnswer> }
+type CityAnswer = { code?: string; name: string; sub: UnreadList<City['sub'][number]> }
+type ProvinceAnswer = { code?: string; name: string; sub: UnreadList<CityAnswer> }
 
-/** One source puts them into an envelope, another gives them as they are. */
+/**
+ * One source puts them into an envelope, another gives them as they are, and codes to districts alone:
+ * the picker tells the others by their names.
+ */
 async function askRegions(url: string): Promise<Province[] | undefined> {
   try {
     const { data } = await request<ProvinceAnswer[] | { data?: ProvinceAnswer[] }>({ url })
     const provinces = Array.isArray(data) ? data : data?.data
     return provinces?.map((province) => ({
       ...province,
-      sub: readList(province.sub).map((city) => ({ ...city, sub: readList(city.sub) })),
+      code: province.code || province.name,
+      sub: readList(province.sub).map((city) => ({
+        ...city,
+        code: city.code || city.name,
+        sub: readList(city.sub),
+      })),
     }))
   } catch {
     return undefined
