@@ -104,7 +104,10 @@ export function canBuy(stock?: Stock): boolean {
   return Boolean(stock && !isCode(stock.status, 1) && Number(stock.amount) > 0)
 }
 
-/** The values as the option sheet shows them: off when no combination has them beside the others chosen. */
+/**
+ * The values as the option sheet shows them: off when no combination has them beside the others chosen.
+ * An option without a choice rules nothing out.
+ */
 export function readValues(options: GoodsOption[], chosen: number[]) {
   return options.map(({ name, child }, option) => ({
     name,
@@ -115,7 +118,7 @@ export function readValues(options: GoodsOption[], chosen: number[]) {
           .split('-')
           .every(
             (place, other) =>
-              other === option || other >= options.length || Number(place) === chosen[other],
+              other === option || !(chosen[other] >= 0) || Number(place) === chosen[other],
           ),
       ),
     })),
