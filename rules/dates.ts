@@ -14,6 +14,11 @@ export function later(moment: Date, days: number): Date {
   return new Date(moment.getFullYear(), moment.getMonth(), moment.getDate() + days)
 }
 
+/** Whether a time can be sent that was chosen in a form: whoever chose it fills in the rest for a while. */
+export function isStillOpen(isOpenAt: (moment: Date) => boolean, now: Date): boolean {
+  return isOpenAt(now) || isOpenAt(new Date(now.getTime() - 15 * 60_000))
+}
+
 /** The last second of a moment's day: whatever can be had until a day can be had on all of it. */
 export function endOfDay(moment: number): number {
   return later(new Date(moment), 1).getTime() - 1000

@@ -80,7 +80,7 @@ export function luxuryTimes(day: string, now: Date): string[] {
   return day === dayText(now) ? hours.slice(5) : hours
 }
 
-/** Whether such a time can still be had. */
+/** Whether such a time can be chosen at a moment. */
 export function isLuxuryTime(day: string, time: string, now: Date): boolean {
   return luxuryDays(now).includes(day) && luxuryTimes(day, now).includes(time)
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  canBeSent,
   isOver,
   openWindows,
   pickupDates,
@@ -55,6 +56,16 @@ test('a choice stays until it can no longer be had', () => {
     date: tomorrow,
     brandtime: '8:00-10:00',
   })
+})
+
+test.each([
+  ['14:00-16:00', '15:34', true],
+  ['14:00-16:00', '15:36', false],
+  ['当前两小时', '07:55', true],
+  ['当前两小时', '18:34', true],
+  ['当前两小时', '18:35', false],
+])('"%s" that was chosen for today can be sent at %s: %s', (brandtime, time, can) => {
+  expect(canBeSent({ date: today, brandtime }, 'slots', at(time))).toBe(can)
 })
 
 test.each([

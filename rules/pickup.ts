@@ -1,4 +1,4 @@
-import { dayText, later, twoDigits } from './dates'
+import { dayText, isStillOpen, later, twoDigits } from './dates'
 
 /** When a courier comes: the day, as "2026-12-24", and the window as the form names it. */
 export interface Pickup {
@@ -59,8 +59,13 @@ export function openWindows(mode: PickupMode, date: string, now: Date): string[]
 }
 
 /** Whether a pickup can be chosen at a moment. */
-export function isOpen({ date, brandtime }: Pickup, mode: PickupMode, now: Date): boolean {
+function isOpen({ date, brandtime }: Pickup, mode: PickupMode, now: Date): boolean {
   return pickupDates(mode, now).includes(date) && openWindows(mode, date, now).includes(brandtime)
+}
+
+/** Whether a pickup that was chosen can be sent at a moment, and a courier can still come. */
+export function canBeSent(pickup: Pickup, mode: PickupMode, now: Date): boolean {
+  return !isOver(pickup, now) && isStillOpen((moment) => isOpen(pickup, mode, moment), now)
 }
 
 /** What was chosen as long as it can be had; else the first window of its day, or of the first day. */

@@ -1,5 +1,5 @@
 import { isMobile } from '../../../rules/address'
-import { dayText, later, timeText } from '../../../rules/dates'
+import { dayText, isStillOpen, later, timeText } from '../../../rules/dates'
 import { serviceStatus } from '../../../rules/homeServices'
 import { weekday } from '../../../rules/pickup'
 import type { Payments } from '../../area'
@@ -72,9 +72,12 @@ export const homeServices: Endpoints = {
     if (!isMobile(text('mobile'))) throw new Refusal('手机号码有误，请填写正确的手机号码')
     const [, date = '', window = ''] =
       /^(\d{4}-\d\d-\d\d)\D+(\d\d:00-\d\d:00)$/.exec(text('reserve_time')) ?? []
-    const day = openDays(new Date(now)).find((one) => one.date === date)
     if (!window) throw new Refusal('请选择上门时间')
-    if (!Object.values(day?.time ?? {}).includes(window)) {
+    const isOpen = (moment: Date) => {
+      const day = openDays(moment).find((one) => one.date === date)
+      return Object.values(day?.time ?? {}).includes(window)
+    }
+    if (!isStillOpen(isOpen, new Date(now))) {
       throw new Refusal('上门时间已过，请重新选择')
     }
     if (!text('address').trim()) throw new Refusal('请填写详细地址')

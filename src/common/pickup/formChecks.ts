@@ -1,5 +1,5 @@
 import type { Address } from '@rules/address'
-import { isOpen, isOver, type Pickup, type PickupMode } from '@rules/pickup'
+import { canBeSent, isOver, type Pickup, type PickupMode } from '@rules/pickup'
 import { forbiddenText, valle } from '@/common/converter'
 
 /** What is filled in so far. */
@@ -36,7 +36,7 @@ export const needsAgreement = check(
 /** Couriers who come in windows need one of theirs, and nobody comes at a time that is over. */
 export const needsWindow = check(
   ({ pickup, mode }, now) =>
-    !pickup || isOver(pickup, now) || (mode === 'slots' && !isOpen(pickup, mode, now)),
+    !pickup || (mode === 'slots' ? !canBeSent(pickup, mode, now) : isOver(pickup, now)),
   '请选择上门时间段',
 )
 

@@ -281,6 +281,20 @@ test('a time that nobody chose is suggested anew for another region, and told by
   expect(redirect).toHaveBeenCalledWith('/pages/qr/qr', expect.objectContaining(told))
 })
 
+test('a time that was chosen a moment ago stays, and is booked, though it is no longer offered', async () => {
+  vi.setSystemTime(new Date(2026, 11, 24, 15, 18))
+  const { form, onBooked } = await openFilledForm()
+  const chosen = { date: '2026-12-24', brandtime: '14:00-16:00' }
+  form.pickup = chosen
+  vi.setSystemTime(new Date(2026, 11, 24, 15, 22))
+  await lockPhone()
+  await vi.waitFor(() => expect(form.isBusy).toBe(false))
+  expect(form.pickup).toEqual(chosen)
+  await form.formSubmit()
+  expect(sent('form').at(-1)).toMatchObject({ brandtime: '14:00', brandendtime: '16:00' })
+  expect(onBooked).toHaveBeenCalled()
+})
+
 test('a pickup within two hours begins no earlier than couriers do, also just after another booking', async () => {
   vi.setSystemTime(new Date(2026, 11, 24, 7, 53))
   const first = await openFilledForm()

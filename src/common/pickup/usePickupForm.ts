@@ -2,6 +2,7 @@ import { computed, reactive, shallowRef, toRefs, watch } from 'vue'
 import { type Address, writeAddress } from '@rules/address'
 import { noteTags, weightBands, writeNote } from '@rules/orders'
 import {
+  canBeSent,
   type Pickup,
   type PickupMode,
   pickupText,
@@ -121,7 +122,9 @@ export function usePickupForm(options: Options) {
     if (!served || (options.suggestsNoTime && !wanted.value)) return
     // a day alone stays one: the courier calls before coming
     const asked = wanted.value?.brandtime === '' ? 'days' : mode.value
-    offered.value = validPickup(wanted.value, asked, new Date())
+    const now = new Date()
+    const isKept = wanted.value && canBeSent(wanted.value, asked, now)
+    offered.value = isKept ? wanted.value : validPickup(wanted.value, asked, now)
   })
   const time = computed(() => {
     if (region.value && !isServed(region.value)) return '该地区暂未开通上门回收'

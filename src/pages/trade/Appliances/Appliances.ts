@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { writeAddress } from '@rules/address'
 import { applianceDays, openPeriods, periodTimes } from '@rules/appliances'
+import { isStillOpen } from '@rules/dates'
 import { type Pickup, weekday } from '@rules/pickup'
 import type { Values } from '@rules/signature'
 import { pointReport } from '@/common/api'
@@ -63,8 +64,9 @@ export function useAppliances() {
     if (!chosen.value || !place) return tell('请填写完整信息', { confirm })
     if (!pickup.value) return void ask('请选择日期')
     const { date, brandtime } = pickup.value
-    const now = new Date()
-    if (!applianceDays(now).includes(date) || !openPeriods(date, now).includes(brandtime)) {
+    const isOpen = (moment: Date) =>
+      applianceDays(moment).includes(date) && openPeriods(date, moment).includes(brandtime)
+    if (!isStillOpen(isOpen, new Date())) {
       pickup.value = undefined
       return void ask('上门时间已经过去，请重新选择')
     }

@@ -1,4 +1,5 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
+import { isStillOpen } from '@rules/dates'
 import { isLuxuryDecision, isLuxuryTime, luxuryDays, luxuryTimes } from '@rules/luxury'
 import { askService } from '@/common/askService'
 import { chosenAddress, onBookChanged } from '@/common/pickup/chosenAddress'
@@ -75,7 +76,7 @@ export function useLuxuryGoodsOrder() {
     const address = sendInfo.value
     if (!address || !state.chooseTime) return showToast(incomplete)
     const [day, time] = state.chooseTime
-    if (!isLuxuryTime(day, time, new Date())) {
+    if (!isStillOpen((moment) => isLuxuryTime(day, time, moment), new Date())) {
       state.chooseTime = undefined
       return showToast('取件时间已经过去，请重新选择')
     }
