@@ -56,7 +56,7 @@ export function useFatie() {
     /** the topic */
     gid: (query.gid ?? '') as Code,
     exscale: (query.gid && query.exscale) || '',
-    /** the draw whose prize the post shows */
+    /** the draw of the chosen prize */
     actid: (query.actid ?? '') as Code,
   })
   const topics = shallowRef<Topic[]>([])
@@ -120,7 +120,7 @@ export function useFatie() {
       thumb: thumb.join('|'),
       gid,
       title: exscale,
-      prize: prize.value?.actid ?? state.actid,
+      prize: prize.value?.actid ?? query.actid ?? '',
     })
     if (!message) return
     if (canChange) emit('quanziIndex', undefined)
