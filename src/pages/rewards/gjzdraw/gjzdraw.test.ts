@@ -51,6 +51,21 @@ test('a result comes up though its answer got lost; a refused address stays, and
   expect([logic.recipient.value, Boolean(logic.win_list.value)]).toEqual([recipient, true])
 })
 
+test('a second result comes up once the invitation to tell of the first one closes', async () => {
+  await logIn()
+  answerWith('promotionhighworth/pop', () => {
+    const itemid = sent('promotionhighworth/pop').length
+    return Response.json({ isSucess: true, data: { is_pop: '1', itemid, status: '2' } })
+  })
+  const { logic } = await openLottery()
+  const itemid = () => logic.win_list.value?.itemid
+  await vi.waitFor(() => expect(itemid()).toBe(1))
+  logic.shared.value = logic.win_list.value
+  logic.win_list.value = undefined
+  logic.closeShare()
+  await vi.waitFor(() => expect(itemid()).toBe(2))
+})
+
 test('the last seconds lead through the draw to the result, which shows once, also to who has looked away', async () => {
   await logIn()
   const period = start / (5 * minute)

@@ -211,6 +211,7 @@ export function useGjzdraw() {
   function closeShare(): void {
     state.shared = undefined
     void getPrizeList()
+    void iswin()
   }
 
   return {
