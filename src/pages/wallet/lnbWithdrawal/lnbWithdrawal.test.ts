@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { answerWith, sent } from '@/testing/calls'
 import { logIn, logInByWeixin } from '@/testing/logIn'
 import { openPage } from '@/testing/openPage'
 import { buttonOf, type CoinCash, firstAmount, useLnbWithdrawal } from './lnbWithdrawal'
@@ -12,6 +13,8 @@ const coins: CoinCash = {
   has_brandorder: true,
   expire_time: '',
 }
+
+afterEach(() => void vi.useRealTimers())
 
 test.each([
   [{}, 'qln', '立即提现至支付宝', 'withdraw'],
@@ -44,4 +47,27 @@ test('the number that a code is sent to goes with its user', async () => {
   sms.mobile.value = '13800000001'
   await logInByWeixin('somebody else')
   expect([codeflag.value, sms.mobile.value]).toEqual([false, ''])
+})
+
+test('after a birthday the usual rate is there, and the code can no longer pay out at the other one', async () => {
+  await logIn()
+  vi.useFakeTimers({
+    toFake: ['Date', 'setTimeout', 'clearTimeout'],
+    now: new Date(2026, 11, 24, 23, 59, 58),
+  })
+  answerWith('credit/exchangeindex', () => {
+    const isBirthday = new Date().getDate() === 24
+    const offer = { credit_to_cash: 80, expire_time: '2026-12-24 23:59:59' }
+    return Response.json({ isSucess: true, data: { ...coins, ...(isBirthday && offer) } })
+  })
+  const { exchangeData, codeflag } = openPage(useLnbWithdrawal).logic
+  const rate = () => exchangeData.value?.credit_to_cash
+  await vi.waitFor(() => expect(rate()).toBe(80))
+  codeflag.value = true
+  await vi.advanceTimersByTimeAsync(1500)
+  expect([rate(), codeflag.value]).toEqual([80, true])
+  await vi.advanceTimersByTimeAsync(2000)
+  await vi.waitFor(() => expect([rate(), codeflag.value]).toEqual(['100', false]))
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(sent('credit/exchangeindex')).toHaveLength(2)
 })

@@ -1,5 +1,6 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { type Code, isOn, type UnreadList } from '@rules/codes'
+import { readTime } from '@rules/dates'
 import type { Advertisement } from '@/common/advertisement'
 import { askList, askPart, askService } from '@/common/askService'
 import { loadOnShow } from '@/common/loadOnShow'
@@ -8,6 +9,7 @@ import { readList } from '@/common/readAnswer'
 import { asUser } from '@/common/routes'
 import { globalState } from '@/common/state'
 import { useBusy } from '@/common/useBusy'
+import { useCountdown } from '@/common/useCountdown'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
 import { usePagedList } from '@/common/usePagedList'
 import { changeUser, onOtherUser, user } from '@/common/user'
@@ -80,6 +82,19 @@ export function useLnbWithdrawal() {
     const request = { ...signed('username', 'auth'), version: 3, merchant_id: 1 }
     return askPart<CoinCash>('credit/exchangeindex', request)
   })
+  // an answer of a birthday's last second still has its rate
+  const secondsToUsualRate = useCountdown(() => {
+    const end = readTime(exchangeData.value?.expire_time)
+    return end ? end + 2000 : undefined
+  })
+  watch(secondsToUsualRate, (left) => {
+    if (!left) void loadData()
+  })
+  // whoever waits for a code has seen another price
+  watch(
+    () => exchangeData.value?.credit_to_cash,
+    () => (codeflag.value = false),
+  )
   const { answer: payouts, load: loadRecords } = useOwnAnswer(askCoinPayouts)
   const cashOutList = computed(() => readList(payouts.value?.list))
 
