@@ -35,6 +35,8 @@ interface PledgeKind {
   type: string
   template: string
   reminder: string
+  /** whether the reminder is set is for a second answer to say */
+  provesReminder?: boolean
 }
 
 const quiet: Options = { refusal: false }
@@ -96,7 +98,8 @@ export function usePledge(kind: PledgeKind) {
     const request = { ...reminded(), ...who('username', 'app'), type }
     const { ok, message } = await askService('templatemsg/publicsubscribe', request)
     if (ok && message) showToast(message)
-    await loadReminder()
+    if (ok && !kind.provesReminder) is_sub.value = true
+    else await loadReminder()
   })
 
   return {
