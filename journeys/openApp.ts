@@ -109,7 +109,12 @@ function listen(): void {
   const said = ((window as never as Listening).said = new Set<string>())
   const look = () =>
     document.querySelectorAll('.note[role=status]').forEach((note) => said.add(note.textContent!))
-  new MutationObserver(look).observe(document, { subtree: true, childList: true })
+  new MutationObserver(look).observe(document, {
+    subtree: true,
+    childList: true,
+    // one toast may take the place of another
+    characterData: true,
+  })
 }
 
 interface Listening {

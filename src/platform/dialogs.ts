@@ -65,7 +65,7 @@ let toastTimer: ReturnType<typeof setTimeout>
 export function showToast(text: string, icon?: Toast['icon']): void {
   clearTimeout(toastTimer)
   dialogs.toast = { text, icon }
-  toastTimer = setTimeout(() => (dialogs.toast = undefined), text.length > 16 ? 3000 : 1500)
+  toastTimer = setTimeout(() => (dialogs.toast = undefined), text.length > 16 ? 3000 : 2000)
 }
 
 /**

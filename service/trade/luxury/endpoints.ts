@@ -108,7 +108,7 @@ export const luxury: Endpoints = {
     const contact = readContact(call, 'name')
     const [, day = '', time = ''] =
       /^(\d{4}-\d\d-\d\d) (\d{1,2}:00):00$/.exec(call.text('reserve_time')) ?? []
-    if (!isStillOpen((moment) => isLuxuryTime(day, time, moment), new Date(call.now))) {
+    if (!isStillOpen((when) => isLuxuryTime(day, time, when), new Date(call.now))) {
       throw new Refusal('取件时间已经过去，请重新选择')
     }
     Object.assign(order, { contact, takeTime: `${day} ${time}` })

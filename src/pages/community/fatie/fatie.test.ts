@@ -14,14 +14,14 @@ test.each([
     Response.json({ isSucess: true, data: prizeList }),
   )
   const { logic } = openPage(useFatie, query)
-  await vi.waitFor(() => expect(logic.exscale.value).toBeTruthy())
-  const { gid, exscale: title } = logic
-  const other = { gid: gid.value, title: title.value }
-  logic.choose({ gid: 477, title: '我中奖啦' })
+  await vi.waitFor(() => expect(logic.topics.value).not.toEqual([]))
+  const choose = (id: number) =>
+    logic.choose(logic.topics.value.find(({ gid }) => Number(gid) === id)!)
+  choose(477)
   await vi.waitFor(() => expect(logic.prizeList.value).toHaveLength(2))
   logic.actid.value = 9
   expect(logic.prize.value?.actid).toBe(9)
-  logic.choose(other)
+  choose(304)
   logic.content.value = '低碳出行第一天'
   void logic.textsave()
   await vi.waitFor(() => expect(sent('club/add')).toHaveLength(1))

@@ -76,7 +76,7 @@ export function useLuxuryGoodsOrder() {
     const address = sendInfo.value
     if (!address || !state.chooseTime) return showToast(incomplete)
     const [day, time] = state.chooseTime
-    if (!isStillOpen((moment) => isLuxuryTime(day, time, moment), new Date())) {
+    if (!isStillOpen((when) => isLuxuryTime(day, time, when), new Date())) {
       state.chooseTime = undefined
       return showToast('取件时间已经过去，请重新选择')
     }
