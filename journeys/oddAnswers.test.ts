@@ -1,16 +1,22 @@
 import { readdirSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { people, person } from '../service/core/people'
 import { logIn, openApp, reload } from './openApp'
 
 const data = ['{}', '[]', '""', 'null'].map((value) => `{"isSucess":true,"data":${value}}`)
-const nameless = 'as usual, but without names'
-const answers = [...data, '<html></html>', nameless]
+const mobile = '13912345678'
+const strangers = people.map((one) => person(one).passport).join('|')
+/** Answers as usual, but with other names. */
+const renamed: Record<string, [names: RegExp, renamed: string]> = {
+  'no names': [/"(passport|truename|buyer|nickname|name)":"[^"]*"/g, '"$1":null'],
+  'mobile numbers as names': [new RegExp(`"(${strangers})"`, 'g'), `"${mobile}"`],
+}
+const answers = [...data, '<html></html>', ...Object.keys(renamed)]
 
 async function change(answer: Response, body: string): Promise<Response> {
-  if (body !== nameless) return body ? new Response(body) : answer
-  const names = /"(passport|truename|buyer|nickname|name)":"[^"]*"/g
-  const text = (await answer.text()).replace(names, '"$1":null')
+  if (!renamed[body]) return body ? new Response(body) : answer
+  const text = (await answer.text()).replace(...renamed[body])
   // the signature belongs to the names
   return new Response(text.replace(/"sign":"\w+"/, '"sign":""'), answer)
 }
@@ -57,6 +63,10 @@ test.concurrent.for(areas)(
     app.on('pageerror', (error) => note(error.message))
     app.on('console', (message) => message.type() === 'error' && note(message.text()))
 
+    // of the people in the answers, users see the whole number only of those whom they have invited
+    const odd = RegExp(
+      `.*(NaN|undefined|null|\\[object${area === 'referral' ? '' : `|${mobile}`}).*`,
+    )
     const settle = followRequests(app)
     for (body of answers) {
       // pages that stay open keep what came before
@@ -66,8 +76,8 @@ test.concurrent.for(areas)(
         await app.evaluate((hash) => (location.hash = hash), `/pages/${name}/${name}`)
         await settle()
         const text = await app.evaluate(() => document.body.innerText)
-        const odd = /.*(NaN|undefined|null|\[object).*/.exec(text)
-        if (odd) note(odd[0])
+        const [line] = odd.exec(text) ?? []
+        if (line) note(line)
       }
     }
     expect(faults).toEqual([])

@@ -9,7 +9,7 @@ import { shorten } from '../shorten'
 import { later, useFeed, useQuestions } from './feeds'
 import { follow, friroom, isFollowed } from './following'
 import { like } from './likes'
-import { personName, postName, speaksOfficially } from './names'
+import { postName, speaksOfficially } from './names'
 import { isOfficial, type Post, shownPosts, takePost } from './posts'
 
 const answer = (data: object) => () => Response.json({ isSucess: true, data })
@@ -132,12 +132,12 @@ test('posts that moved on to the next page stand there once, and blocked ones no
 })
 
 test.each([
-  ['13800000001', '138****0001', '138****0001', '138***...'],
-  ['abcdefghijk', 'abc****hijk', 'abcdefghijk', 'abc***...'],
-  ['小区热心人老周', '小区热心人老周', '小区热心人老周', '小区热心人老...'],
-  ['', '', 'zaro', ''],
-])('%s is %s beside a post, %s elsewhere', (name, besidePost, elsewhere, onCard) => {
-  expect([postName(name), personName(name)]).toEqual([besidePost, elsewhere])
+  ['13800000001', '138****0001', '138***...'],
+  ['abcdefghijk', 'abc****hijk', 'abc***...'],
+  ['小区热心人老周', '小区热心人老周', '小区热心人老...'],
+  ['', '', ''],
+])('%s is %s beside a post, %s on its card', (name, besidePost, onCard) => {
+  expect(postName(name)).toBe(besidePost)
   expect(shorten(postName(name), 6)).toBe(onCard)
 })
 

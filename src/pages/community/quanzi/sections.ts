@@ -1,6 +1,7 @@
 import type { Code, UnreadList } from '@rules/codes'
 import { readList } from '@/common/readAnswer'
 import { open } from '@/common/routes'
+import { shownName } from '@/common/shownName'
 
 /** A card at the head of the community, with the first things behind it. */
 export interface Section {
@@ -63,10 +64,10 @@ export function readSections(
     title: card.title,
     facts: `${card.join_num}人参与 ${card.clock_in_num}条打卡`,
     open: () => goTopic(card.topic_id),
-    rows: readList(card.list).map(({ itemid, thumb, title = '', introduce, passport = '' }) => ({
+    rows: readList(card.list).map(({ itemid, thumb, title = '', introduce, passport }) => ({
       picture: thumb,
       title: isOfficial ? title : introduce || '【图片动态】',
-      more: isOfficial ? '' : passport,
+      more: isOfficial ? '' : shownName(passport),
       open: () => openPost(itemid),
     })),
   })
