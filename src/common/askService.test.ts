@@ -4,7 +4,7 @@ import { dialogs } from '@/platform/dialogs'
 import { open } from '@/platform/pages'
 import { logIn } from '@/testing/logIn'
 import { answerDialog, openPage } from '@/testing/openPage'
-import { askList, askListPart, askPart, askService, notDone, showRefusal } from './askService'
+import { askList, askListPart, askService, notDone, showRefusal } from './askService'
 import { loadOnShow } from './loadOnShow'
 import { useBusy } from './useBusy'
 import { usePagedList } from './usePagedList'
@@ -34,6 +34,8 @@ test.each([
 test.each([
   [{ data: [1], isSucess: false }, true],
   [{ data: [], isSucess: false }, false],
+  [{ data: '0', isSucess: false }, false],
+  [{ data: { counts: 0 }, isSucess: false, message: loginExpired }, false],
 ])('for what is read by its data alone %j counts as %s', async (answer, ok) => {
   answerWith(async () => Response.json(answer))
   expect((await askService('a/', {}, { refusal: false, byData: true })).ok).toBe(ok)
@@ -47,8 +49,6 @@ test.each([
 ])('a list with other fields beside it that comes as %j holds %j', async (answer, found) => {
   answerWith(async () => Response.json(answer))
   expect(await askListPart('a/')).toEqual(found)
-  // elsewhere nothing is known then, such as whether somebody was paid
-  expect(await askPart('a/')).toEqual(Object.keys(found ?? {}).length ? found : undefined)
 })
 
 test('a lost connection ends its own loading indicator only, and nothing is thrown', async () => {

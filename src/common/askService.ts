@@ -70,7 +70,8 @@ export async function askService<Data>(
     },
   )
   endLoading?.()
-  if (byData && Object.keys(Object(reply.data)).length) reply.ok = true
+  // a text in its place says that there is none, and who has to log in again got none of their own
+  if (byData && !hasExpired(reply) && hasContent(reply.data)) reply.ok = true
   if (!anywhere) await untilBack()
   const isToldBelow = reply.message && refusal && refusal !== 'login'
   // what is asked `anywhere` tells by itself how it went
@@ -91,6 +92,8 @@ export async function askService<Data>(
   }
   return reply
 }
+
+const hasContent = (data: unknown) => typeof data === 'object' && Object.keys(data ?? {}).length > 0
 
 /** What is said after a tap when the service has refused without words. */
 export const notDone = '没有提交成功，请再试一次'

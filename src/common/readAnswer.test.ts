@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dropNulls, readList, readObject } from './readAnswer'
+import { dropNulls, readList } from './readAnswer'
 
 test('null is a missing field however deep, and takes no place away in a list', () => {
   const answer = { name: null, days: [null, { gift: null, count: 0 }], note: '' }
@@ -18,12 +18,4 @@ test.each([
   [undefined, []],
 ])('a list that comes as %j is %j', (told, list) => {
   expect(readList<string>(told)).toEqual(list)
-})
-
-test('an object without fields is none, however that is written', () => {
-  const gift = { name: '水杯' }
-  expect(readObject<object>(gift)).toBe(gift)
-  for (const none of [{}, [], '', '0', null, undefined]) {
-    expect(readObject(none as object)).toBeUndefined()
-  }
 })

@@ -8,10 +8,9 @@ export function dropNulls<Data>(data: Data): Data {
   return Object.fromEntries(fields.map(([name, value]) => [name, dropNulls(value)])) as Data
 }
 
-/** An object inside an answer. None comes in many ways: PHP writes one without fields as an empty list. */
+/** An object inside an answer, or none: PHP writes one without fields as an empty list. */
 export function readObject<Data extends object>(found?: Data | [] | '' | null): Data | undefined {
-  const isObject = typeof found === 'object' && found && !Array.isArray(found)
-  return isObject && Object.keys(found).length ? found : undefined
+  return typeof found === 'object' && found && !Array.isArray(found) ? found : undefined
 }
 
 /** A list inside an answer, which leaves an empty one out or writes it in ways of its own. */

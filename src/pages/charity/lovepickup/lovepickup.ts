@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { UnreadList } from '@rules/codes'
 import { pointReport } from '@/common/api'
-import { askPart } from '@/common/askService'
+import { askListPart } from '@/common/askService'
 import { readList } from '@/common/readAnswer'
 import { post } from '@/common/request'
 import { useOwnAnswer } from '@/common/useOwnAnswer'
@@ -62,12 +62,12 @@ export function useLovepickup() {
     hasFailed,
     refusal,
     load,
-  } = useOwnAnswer(() => askPart<Hub>('heart/usercrowdlist', signed('username')))
+  } = useOwnAnswer(() => askListPart<Hub>('heart/usercrowdlist', signed('username')))
 
   /** The service gives the whole ranking at once. */
   async function askRanking(): Promise<void> {
     const request = { type: 'heart', ...who('username') }
-    const found = await askPart<Ranking>('weapp/sportsteps', request, { send: post })
+    const found = await askListPart<Ranking>('weapp/sportsteps', request, { send: post })
     ranking.value = found ?? ranking.value
   }
   const rows = usePagedList(

@@ -63,7 +63,7 @@ export function useAskadd() {
     },
     words: { cancel: '取消', confirm: '我知道了' },
     async look() {
-      const options = { refusal: false, byData: true } as const
+      const options = { refusal: false } as const
       const { ok, data } = await askCustomerService<Listed[]>('ask/list', { page: 1 }, options)
       if (!ok) return undefined
       return readList(data).map(({ itemid, content }) => ({ itemid, text: content }))

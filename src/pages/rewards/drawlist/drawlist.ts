@@ -134,7 +134,8 @@ export function useCardPack() {
       if (isGift) return isClaimed('itemid', id)
       const found = await others.ask({})
       const isIt = ({ type, itemid }: OtherBenefit) => type === 'adopt' && String(itemid) === id
-      return found && isCode(readList(found.lists).find(isIt)?.status, 2)
+      const row = readList(found?.lists).find(isIt)
+      return row && isCode(row.status, 2)
     },
   })
   const adoptorder = once(async (to: Recipient) => {
