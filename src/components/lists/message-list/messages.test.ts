@@ -30,7 +30,7 @@ test.each([
   expect(follow(link)).toBe(page)
 })
 
-test('a refused list is a failure, and can be asked for again', async () => {
+test('a refused list is a failure, and can be asked for again; what came is shown', async () => {
   await logIn()
   const list = useMessages('3')
   vi.mocked(fetch).mockResolvedValueOnce(Response.json({ isSucess: false, message: '系统繁忙' }))
@@ -38,4 +38,9 @@ test('a refused list is a failure, and can be asked for again', async () => {
   expect([list.status.value, list.items.value]).toEqual(['failed', []])
   await list.more()
   expect(new Set(list.items.value.map(({ type }) => String(type)))).toEqual(new Set(['3']))
+
+  const answer = { isSucess: false, data: [{ itemid: '9', type: '3' }] }
+  vi.mocked(fetch).mockResolvedValueOnce(Response.json(answer))
+  await list.refresh()
+  expect(list.items.value).toEqual(answer.data)
 })

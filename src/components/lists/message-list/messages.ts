@@ -22,11 +22,8 @@ export interface Message {
 export function useMessages(type?: string) {
   return useOwnList(async (page) => {
     const filter: { type?: string } = type ? { type } : {}
-    return askList<Message>('internalmessage/list', {
-      ...signed('username', 'app'),
-      ...filter,
-      page,
-    })
+    const request = { ...signed('username', 'app'), ...filter, page }
+    return askList<Message>('internalmessage/list', request, { byData: true })
   })
 }
 

@@ -48,11 +48,16 @@ test('after quick changes of the tab, the tab chosen last has its own orders', a
   expect(logic.type.value).toBe(1)
 })
 
-test('a refused list has failed and can be asked for again', async () => {
+test('a refused list has failed; what came is shown, whatever flag stands beside it', async () => {
   const { pickups, texts } = await openLoaded()
   answerWith('brand/brandorder_new', () => Response.json({ isSucess: false, message: '不行' }))
   await pickups.initTab(1)
   expect([pickups.list.status.value, texts()]).toEqual(['failed', []])
+
+  const data = { list: [{ id: 9, statustext: '已预约' }] }
+  answerWith('brand/brandorder_new', () => Response.json({ isSucess: false, data }))
+  await pickups.initTab(2)
+  expect(texts()).toEqual(['已预约'])
 })
 
 test('an order is cancelled for a reason, and deleted after that', async () => {

@@ -52,13 +52,17 @@ export function usePickups(onCancelled: () => unknown) {
   async function askPage(page: number): Promise<OrderRecord[] | undefined> {
     const { alipayid = '', wxopenid = '', memberid = '' } = user.value ?? {}
     const status = parts[globalState.jilushow] ?? parts[0]
-    const found = await askListPart<{ list?: UnreadList<OrderRecord> }>('brand/brandorder_new', {
-      ...who('username', 'auth'),
-      status,
-      outuid: alipayid || wxopenid || memberid,
-      pagesize: 20,
-      page,
-    })
+    const found = await askListPart<{ list?: UnreadList<OrderRecord> }>(
+      'brand/brandorder_new',
+      {
+        ...who('username', 'auth'),
+        status,
+        outuid: alipayid || wxopenid || memberid,
+        pagesize: 20,
+        page,
+      },
+      { byData: true },
+    )
     return found && readList(found.list).map(readOrder)
   }
 
